@@ -1,0 +1,2 @@
+Console.Error.WriteLine("The client has no first scene yet.");
+return 1;
