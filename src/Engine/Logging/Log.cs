@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>
+/// The log of the whole program. Any thread may write. While a game runs, listeners hear every line on its main thread,
+/// those of other threads at the start of the next frame; without one, at once.
+/// </summary>
+public static class Log
+{
+    private static readonly ConcurrentQueue<LogLine> fromOtherThreads = new();
+    private static int mainThread;
+
+    [ThreadStatic]
+    private static LogCapture? capture;
+
+    public static event Action<LogLine>? Written;
+
+    public static void Info(string text) => Write(new(LogLevel.Info, text));
+
+    public static void Warning(string text) => Write(new(LogLevel.Warning, text));
+
+    public static void Error(string text) => Write(new(LogLevel.Error, text, Environment.StackTrace));
+
+    public static void Exception(Exception exception) =>
+        Write(new(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString()));
+
+    /// <summary>Keeps the lines that this thread writes until the capture is disposed: for tests.</summary>
+    public static LogCapture Capture() => capture = new LogCapture(capture, outer => capture = outer);
+
+    /// <summary>From now on listeners are called on the calling thread.</summary>
+    internal static void ListenOnThisThread() => mainThread = Environment.CurrentManagedThreadId;
+
+    /// <summary>Listeners are again called at once, on the thread that writes.</summary>
+    internal static void ListenAnywhere()
+    {
+        mainThread = 0;
+        DeliverWaiting();
+    }
+
+    /// <summary>Hands the lines of other threads to the listeners.</summary>
+    internal static void DeliverWaiting()
+    {
+        while (fromOtherThreads.TryDequeue(out LogLine? line))
+            Deliver(line);
+    }
+
+    private static void Write(LogLine line)
+    {
+        capture?.Add(line);
+        if (mainThread == 0 || mainThread == Environment.CurrentManagedThreadId)
+            Deliver(line);
+        else
+            fromOtherThreads.Enqueue(line);
+    }
+
+    private static void Deliver(LogLine line)
+    {
+        foreach (Action<LogLine> listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(line);
+            }
+            catch (Exception failure)
+            {
+                // Logging this would call the same listener again.
+                Console.Error.WriteLine($"A log listener failed on \"{line.Text}\": {failure}");
+            }
+        }
+    }
+}

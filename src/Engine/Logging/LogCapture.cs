@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>The lines that one thread wrote while this was open.</summary>
+public sealed class LogCapture : IDisposable
+{
+    private readonly LogCapture? outer;
+    private readonly Action<LogCapture?> close;
+    private readonly List<LogLine> lines = [];
+
+    internal LogCapture(LogCapture? outer, Action<LogCapture?> close)
+    {
+        this.outer = outer;
+        this.close = close;
+    }
+
+    public IReadOnlyList<LogLine> Lines => lines;
+
+    /// <summary>The texts of the lines that tell of something wrong.</summary>
+    public IEnumerable<string> Problems => lines.Where(line => line.Level != LogLevel.Info).Select(line => line.Text);
+
+    /// <summary>Hands the lines out and starts anew.</summary>
+    public IReadOnlyList<LogLine> Take()
+    {
+        LogLine[] taken = [.. lines];
+        lines.Clear();
+        return taken;
+    }
+
+    public void Dispose() => close(outer);
+
+    internal void Add(LogLine line)
+    {
+        lines.Add(line);
+        outer?.Add(line);
+    }
+}

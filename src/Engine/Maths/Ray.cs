@@ -1,0 +1,9 @@
+namespace Engine;
+
+public struct Ray(Vector3 origin, Vector3 direction)
+{
+    public Vector3 Origin = origin;
+    public Vector3 Direction = direction.Normalized;
+
+    public readonly Vector3 At(float distance) => Origin + Direction * distance;
+}

@@ -1,0 +1,79 @@
+namespace Engine;
+
+/// <summary>A point or direction in space: x right, y up, z forward.</summary>
+public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
+{
+    internal const float LeastLength = 1e-5f;
+    internal const float EqualSquared = 1e-10f;
+
+    public float X = x;
+    public float Y = y;
+    public float Z = z;
+
+    public static Vector3 Zero => default;
+    public static Vector3 One => new(1, 1, 1);
+    public static Vector3 Right => new(1, 0, 0);
+    public static Vector3 Up => new(0, 1, 0);
+    public static Vector3 Forward => new(0, 0, 1);
+
+    public readonly float LengthSquared => X * X + Y * Y + Z * Z;
+    public readonly float Length => MathF.Sqrt(LengthSquared);
+
+    /// <summary>The same direction at length 1; zero when there is hardly a length.</summary>
+    public readonly Vector3 Normalized
+    {
+        get
+        {
+            float length = Length;
+            return length > LeastLength ? this / length : Zero;
+        }
+    }
+
+    public static float Dot(Vector3 a, Vector3 b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z;
+
+    public static Vector3 Cross(Vector3 a, Vector3 b) =>
+        new(a.Y * b.Z - a.Z * b.Y, a.Z * b.X - a.X * b.Z, a.X * b.Y - a.Y * b.X);
+
+    public static float Distance(Vector3 a, Vector3 b) => (a - b).Length;
+
+    public static Vector3 Scale(Vector3 a, Vector3 b) => new(a.X * b.X, a.Y * b.Y, a.Z * b.Z);
+
+    public static Vector3 Min(Vector3 a, Vector3 b) =>
+        new(MathF.Min(a.X, b.X), MathF.Min(a.Y, b.Y), MathF.Min(a.Z, b.Z));
+
+    public static Vector3 Max(Vector3 a, Vector3 b) =>
+        new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Max(a.Z, b.Z));
+
+    public static Vector3 Lerp(Vector3 from, Vector3 to, float part) => from + (to - from) * Math.Clamp(part, 0, 1);
+
+    /// <summary>The angle between two directions in degrees, 0 to 180.</summary>
+    public static float Angle(Vector3 from, Vector3 to)
+    {
+        float lengths = MathF.Sqrt(from.LengthSquared * to.LengthSquared);
+        return lengths < 1e-15f ? 0 : Maths.Acos(Dot(from, to) / lengths) * Maths.RadiansToDegrees;
+    }
+
+    /// <summary>A point moved towards another by at most a distance, never past it.</summary>
+    public static Vector3 MoveTowards(Vector3 from, Vector3 to, float distance)
+    {
+        Vector3 way = to - from;
+        float length = way.Length;
+        return length <= distance || length == 0 ? to : from + way / length * distance;
+    }
+
+    public static Vector3 operator +(Vector3 a, Vector3 b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
+    public static Vector3 operator -(Vector3 a, Vector3 b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
+    public static Vector3 operator -(Vector3 a) => new(-a.X, -a.Y, -a.Z);
+    public static Vector3 operator *(Vector3 a, float factor) => new(a.X * factor, a.Y * factor, a.Z * factor);
+    public static Vector3 operator *(float factor, Vector3 a) => a * factor;
+    public static Vector3 operator /(Vector3 a, float divisor) => new(a.X / divisor, a.Y / divisor, a.Z / divisor);
+
+    /// <summary>Nearly equal: computed places seldom meet to the bit. <see cref="Equals(Vector3)"/> is exact.</summary>
+    public static bool operator ==(Vector3 a, Vector3 b) => (a - b).LengthSquared < EqualSquared;
+    public static bool operator !=(Vector3 a, Vector3 b) => !(a == b);
+
+    public readonly bool Equals(Vector3 other) => X.Equals(other.X) && Y.Equals(other.Y) && Z.Equals(other.Z);
+    public override readonly bool Equals(object? other) => other is Vector3 vector && Equals(vector);
+    public override readonly int GetHashCode() => HashCode.Combine(X, Y, Z);
+    public override readonly string ToString() => FormattableString.Invariant($"({X}, {Y}, {Z})");
+}

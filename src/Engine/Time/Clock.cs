@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>
+/// The frame clock. Time stands still within a frame; <see cref="Game"/> moves it on between two, so tests can feed any
+/// frame length. Battles never ask it: they are given the length of their ticks.
+/// </summary>
+public static class Clock
+{
+    /// <summary>A single frame never counts as more, so that a pause of the machine doesn't tear the game forward.</summary>
+    private const float LongestDelta = 1 / 3f;
+
+    private static double seconds, realSeconds;
+
+    /// <summary>How fast scaled time runs: 1 as real time, 0 stands still.</summary>
+    public static float Scale { get; set; } = 1;
+
+    /// <summary>Scaled seconds of this frame.</summary>
+    public static float Delta { get; private set; }
+
+    /// <summary>Real seconds of this frame.</summary>
+    public static float RealDelta { get; private set; }
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public static float Seconds => (float)seconds;
+
+    /// <summary>Real seconds since the start.</summary>
+    public static float RealSeconds => (float)realSeconds;
+
+    public static int FrameCount { get; private set; }
+
+    /// <summary>Begins a frame that lasts so many real seconds.</summary>
+    public static void Advance(float frameSeconds)
+    {
+        FrameCount++;
+        RealDelta = frameSeconds;
+        realSeconds += frameSeconds;
+        Delta = MathF.Min(frameSeconds, LongestDelta) * Scale;
+        seconds += Delta;
+    }
+
+    /// <summary>Back to the state before the first frame.</summary>
+    public static void Reset()
+    {
+        (seconds, realSeconds, Scale, Delta, RealDelta, FrameCount) = (0, 0, 1, 0, 0, 0);
+    }
+}

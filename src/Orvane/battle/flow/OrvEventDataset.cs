@@ -1,0 +1,6 @@
+namespace Orvane;
+
+/// <summary>The events of a level.</summary>
+public class OrvEventDataset
+{
+}

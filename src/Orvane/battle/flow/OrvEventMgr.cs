@@ -1,0 +1,6 @@
+namespace Orvane;
+
+/// <summary>The level's events.</summary>
+public class OrvEventMgr : OrvManager
+{
+}

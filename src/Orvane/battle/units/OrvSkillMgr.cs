@@ -1,0 +1,7 @@
+namespace Orvane;
+
+/// <summary>The battle's skills.</summary>
+public class OrvSkillMgr : OrvManager
+{
+
+}

@@ -1,0 +1,6 @@
+namespace Orvane;
+
+public interface IOrvAITableData
+{
+    OrvAIBase? GetAIData(int ai_id);
+}

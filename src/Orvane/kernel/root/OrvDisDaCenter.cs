@@ -1,0 +1,40 @@
+namespace Orvane;
+
+/// <summary>Delivers messages to the handlers of their kind: kind by kind, and within one the newest first.</summary>
+public class OrvDisDaCenter : IOrvMsgDispose
+{
+    private DisposeMsgHandle?[] mDisposeHandles = new DisposeMsgHandle?[OrvDefineDisMsgTypes.Count];
+
+    public delegate void DisposeMsgHandle(OrvDefineDisMsgEnum tenum, IOrvMsgBase msg);
+
+    public void AddDisposeHandle(OrvDefineDisMsgEnum tenum, DisposeMsgHandle? handle)
+    {
+        if (mDisposeHandles.Length > 0)
+            mDisposeHandles[(int)tenum] += handle;
+    }
+
+    public void SubDisposeHandle(OrvDefineDisMsgEnum tenum, DisposeMsgHandle? handle)
+    {
+        if (mDisposeHandles.Length > 0)
+            mDisposeHandles[(int)tenum] -= handle;
+    }
+
+    /// <summary>Messages without a handler stay in the stream.</summary>
+    public void DisposeMsg(OrvMsgSteam? stream)
+    {
+        if (stream is null)
+            return;
+        int kinds = Math.Min(stream.MsgPack.Length, mDisposeHandles.Length);
+        for (int kind = 0; kind < kinds; kind++)
+        {
+            Stack<IOrvMsgBase> stack = stream.MsgPack[kind];
+            if (mDisposeHandles[kind] is not { } handlers)
+                continue;
+            while (stack.TryPop(out IOrvMsgBase? msg))
+                handlers((OrvDefineDisMsgEnum)kind, msg);
+        }
+    }
+
+    /// <summary>Drops every handler for good.</summary>
+    public void Clear() => mDisposeHandles = [];
+}

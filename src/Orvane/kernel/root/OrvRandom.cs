@@ -1,0 +1,43 @@
+namespace Orvane;
+
+/// <summary>
+/// A battle's chance: the same seed and the same calls give the same draws on every machine. Every drawn integer is
+/// recorded. Equal bounds draw nothing.
+/// </summary>
+public class OrvRandom(int seed)
+{
+    private readonly MersenneTwister mt = new((uint)seed);
+    private readonly List<int> mRecord = [];
+
+    public IReadOnlyList<int> Record => mRecord;
+
+    /// <summary>A value between the two, both included, in either order.</summary>
+    public int Range(int min, int max)
+    {
+        if (min == max)
+            return min;
+        int drawn = (int)(Unit() * int.MaxValue);
+        int lower = Math.Min(min, max);
+        int span = unchecked(Math.Max(min, max) - lower + 1);
+        // A span over the whole range wraps to 0: it leaves the draw as it is.
+        int result = unchecked(lower + (span == 0 ? drawn : drawn % span));
+        mRecord.Add(result);
+        return result;
+    }
+
+    /// <summary>A value between the two, in either order. Not recorded.</summary>
+    public float Range(float min, float max)
+    {
+        if (min == max)
+            return min;
+        float part = (float)Unit();
+        return min > max ? (min - max) * part + max : (max - min) * part + min;
+    }
+
+    /// <summary>From 0 up to, not including, 1; takes two outputs of the generator.</summary>
+    private double Unit()
+    {
+        uint high = mt.Next() >> 5, low = mt.Next() >> 6;
+        return (high * 67_108_864.0 + low) / 9_007_199_254_740_992.0;
+    }
+}

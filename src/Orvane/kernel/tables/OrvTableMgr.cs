@@ -1,0 +1,6 @@
+namespace Orvane;
+
+/// <summary>The loaded configuration tables.</summary>
+public class OrvTableMgr
+{
+}

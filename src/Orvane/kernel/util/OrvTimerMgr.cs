@@ -1,0 +1,6 @@
+namespace Orvane;
+
+/// <summary>The battle's timers.</summary>
+public class OrvTimerMgr : OrvManager
+{
+}

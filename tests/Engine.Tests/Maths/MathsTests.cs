@@ -1,0 +1,59 @@
+namespace Engine.Tests;
+
+public class MathsTests
+{
+    [Fact]
+    public void OwnFunctionsAgreeWithTheSystemsToTheLastDigitOrSo()
+    {
+        for (float x = -20; x <= 20; x += 0.00731f)
+        {
+            Assert.Equal(MathF.Sin(x), Maths.Sin(x), 2e-7f);
+            Assert.Equal(MathF.Cos(x), Maths.Cos(x), 2e-7f);
+            Assert.Equal(MathF.Atan2(x, 3), Maths.Atan2(x, 3), 3e-7f);
+            Assert.Equal(MathF.Atan2(3, -x), Maths.Atan2(3, -x), 3e-7f);
+            Assert.Equal(MathF.Acos(x / 20), Maths.Acos(x / 20), 3e-7f);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)]
+    [InlineData(30, 200, 350)]
+    [InlineData(300, 10, 90)]
+    [InlineData(90, 45, 0)]
+    public void EulerDegreesComeBack(float x, float y, float z)
+    {
+        Vector3 back = Quaternion.FromEuler(new(x, y, z)).Euler;
+
+        Assert.True((back - new Vector3(x, y, z)).Length < 0.05f, $"{back}");
+    }
+
+    [Fact]
+    public void AnUnturnedViewLooksAlongForwardWithRightOnTheRight()
+    {
+        Matrix screen = Matrix.Perspective(60, 1, 1, 100);
+
+        Vector4 point = screen.Project(new(1, 2, 10));
+
+        Assert.True(point.W > 0 && point.X > 0 && point.Y > 0 && MathF.Abs(point.Z) < point.W);
+    }
+
+    [Fact]
+    public void TurnsGoFromForwardToRightAndLookingTakesThemBack()
+    {
+        Quaternion turn = Quaternion.FromEuler(new(0, 90, 0));
+
+        Assert.Equal(Vector3.Right, Round(turn * Vector3.Forward));
+        Assert.True(turn == Quaternion.Looking(Vector3.Right));
+    }
+
+    [Fact]
+    public void AnInverseUndoesAPlaceAndAFlatOneGivesZeros()
+    {
+        Matrix place = Matrix.Place(new(1, 2, 3), Quaternion.FromEuler(new(10, 20, 30)), new(2, 3, 4));
+
+        Assert.True(place.Inverse.Point(place.Point(new(5, 6, 7))) == new Vector3(5, 6, 7));
+        Assert.Equal(Vector3.Zero, Matrix.Place(Vector3.One, Quaternion.Identity, Vector3.Zero).Inverse.Point(Vector3.One));
+    }
+
+    private static Vector3 Round(Vector3 v) => new(Maths.Round(v.X), Maths.Round(v.Y), Maths.Round(v.Z));
+}
