@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Something that scene objects use and share: a mesh, a texture, a sound, a clip.</summary>
+public abstract class Asset : LiveObject
+{
+    /// <summary>The path under the content folder, without extension; empty for one made in code.</summary>
+    public string Id { get; internal set; } = "";
+
+    /// <summary>Frees it at once. Assets that nobody holds any more are freed by themselves.</summary>
+    public override void Destroy()
+    {
+        IsGone = true;
+        IsEnded = true;
+    }
+}

@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>
+/// The components that want one callback, in the order in which they were switched on. Leaving during a pass is safe;
+/// who comes during a pass waits for the next.
+/// </summary>
+internal sealed class CallbackList(CallbackList.PlaceOf placeOf, Action<Component> call)
+{
+    private readonly List<Component?> members = [];
+    private int gaps;
+
+    public delegate ref int PlaceOf(Component component);
+
+    public void Add(Component component)
+    {
+        members.Add(component);
+        placeOf(component) = members.Count;
+    }
+
+    public void Remove(Component component)
+    {
+        ref int place = ref placeOf(component);
+        if (place == 0)
+            return;
+        members[place - 1] = null;
+        place = 0;
+        gaps++;
+    }
+
+    public void CallAll()
+    {
+        if (gaps > 0)
+            CloseGaps();
+        for (int i = 0, count = members.Count; i < count; i++)
+        {
+            if (members[i] is { IsStarted: true } component)
+                Guard.Call(component, call);
+        }
+    }
+
+    private void CloseGaps()
+    {
+        int kept = 0;
+        for (int i = 0; i < members.Count; i++)
+        {
+            if (members[i] is not { } component)
+                continue;
+            members[kept++] = component;
+            placeOf(component) = kept;
+        }
+        members.RemoveRange(kept, members.Count - kept);
+        gaps = 0;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>The callbacks that a component class overrides: it is asked for no others.</summary>
+[Flags]
+internal enum Callbacks
+{
+    None = 0,
+    OnFixed = 1,
+    OnUpdate = 2,
+    OnLate = 4,
+    OnImage = 8,
+    OnDrawn = 16,
+    OnSeen = 32,
+}
+
+internal static class CallbacksOf
+{
+    private static readonly ConcurrentDictionary<Type, Callbacks> known = new();
+
+    public static Callbacks Class(Type type) => known.GetOrAdd(type, static type =>
+    {
+        Callbacks found = Callbacks.None;
+        foreach (Callbacks callback in Enum.GetValues<Callbacks>())
+        {
+            if (callback != Callbacks.None && Overrides(type, callback.ToString()))
+                found |= callback;
+        }
+        if (Overrides(type, nameof(Component.OnUnseen)))
+            found |= Callbacks.OnSeen;
+        return found;
+    });
+
+    private static bool Overrides(Type type, string method) =>
+        type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+}

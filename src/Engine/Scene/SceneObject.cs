@@ -1,0 +1,300 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>
+/// A thing in the scene: a name, a place, children, and components that make it something. Everything that is drawn,
+/// heard or moved is one. This file holds its tree and components, the other its place in space.
+/// </summary>
+public sealed partial class SceneObject : LiveObject
+{
+    private readonly List<SceneObject> children = [];
+    private readonly List<Component> components = [];
+    private SceneObject? parent;
+    private bool active = true;
+
+    /// <summary>Makes an empty object at the top of the scene.</summary>
+    public SceneObject(string name)
+    {
+        Name = name;
+        ActiveInScene = true;
+        Game.Stage.TopObjects.Add(this);
+    }
+
+    private SceneObject(string name, bool isTemplate)
+    {
+        Name = name;
+        IsTemplate = isTemplate;
+    }
+
+    /// <summary>A word for what kind of thing this is.</summary>
+    public string Tag { get; set; } = "";
+
+    /// <summary>0 to 31: cameras and rays pick by it. See <see cref="Layers"/>.</summary>
+    public int Layer { get; set; }
+
+    /// <summary>Part of a template: it stands in no scene, gets no callbacks, and can be read and copied.</summary>
+    public bool IsTemplate { get; }
+
+    /// <summary>Stays when another scene is loaded.</summary>
+    public bool KeepsAcrossScenes { get; set; }
+
+    /// <summary>Its own switch; it also needs every object above to be active.</summary>
+    public bool Active
+    {
+        get => active;
+        set
+        {
+            if (active == value)
+                return;
+            active = value;
+            RefreshActive();
+        }
+    }
+
+    /// <summary>Whether it and all above it are active.</summary>
+    public bool ActiveInScene { get; private set; }
+
+    public int ChildCount => children.Count;
+    public IReadOnlyList<SceneObject> Children => children;
+    public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The names from the top down to this one, for messages and searches.</summary>
+    public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
+
+    /// <summary>The object above, or none at the top. Setting it keeps the place in the world.</summary>
+    public SceneObject? Parent
+    {
+        get => parent;
+        set => SetParent(value, keepWorldPlace: true);
+    }
+
+    /// <summary>The first active object of the loaded scenes with this name, or at this path from a named one.</summary>
+    public static SceneObject? Find(string nameOrPath) => Game.Stage.Find(nameOrPath, inactiveToo: false);
+
+    /// <summary>As <see cref="Find"/>, but sees objects that are switched off.</summary>
+    public static SceneObject? FindAlsoInactive(string nameOrPath) => Game.Stage.Find(nameOrPath, inactiveToo: true);
+
+    public SceneObject Child(int index) => children[index];
+
+    /// <summary>The object at a path such as "window/title" below this one, active or not.</summary>
+    public SceneObject? FindChild(string path) => FindChild(path.AsSpan());
+
+    public bool IsBelow(SceneObject other)
+    {
+        for (SceneObject? above = parent; above is not null; above = above.parent)
+        {
+            if (ReferenceEquals(above, other))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Moves it under another object, or to the top, as the last child.</summary>
+    /// <param name="keepWorldPlace">Whether it stays where it is seen, or keeps its numbers and moves along.</param>
+    public void SetParent(SceneObject? newParent, bool keepWorldPlace)
+    {
+        if (newParent == this || newParent is not null && newParent.IsBelow(this))
+        {
+            Log.Error($"{Path} can't be put below itself.");
+            return;
+        }
+        if (ReferenceEquals(parent, newParent))
+            return;
+        Vector3 position = Position;
+        Quaternion rotation = Rotation;
+        Vector3 size = WorldScale;
+        Leave();
+        parent = newParent;
+        (newParent?.children ?? Game.Stage.TopObjects).Add(this);
+        MarkMoved();
+        if (keepWorldPlace)
+            SetWorldPlace(position, rotation, size);
+        RefreshActive();
+    }
+
+    /// <summary>Sets the layer of this object and all below.</summary>
+    public void SetLayerOfAll(int layer)
+    {
+        Layer = layer;
+        foreach (SceneObject child in children)
+            child.SetLayerOfAll(layer);
+    }
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type kind) => Add((Component)Activator.CreateInstance(kind)!);
+
+    /// <summary>The first component of a kind on this object itself.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (Component component in components)
+        {
+            if (component is T found && !component.IsGone)
+                return found;
+        }
+        return null;
+    }
+
+    public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
+
+    /// <summary>The first component of a kind on this object or below it, depth first.</summary>
+    public T? GetBelow<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !IsTemplate && !ActiveInScene)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (SceneObject child in children)
+        {
+            if (!child.IsGone && child.GetBelow<T>(inactiveToo) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The component of a kind on this object or the nearest one above.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (SceneObject? at = this; at is not null; at = at.parent)
+        {
+            if (at.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
+    public List<T> GetAll<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        GetAll(found, inactiveToo);
+        return found;
+    }
+
+    /// <summary>As <see cref="GetAll{T}(bool)"/>, added to a list that can be used again.</summary>
+    public void GetAll<T>(List<T> into, bool inactiveToo = false) where T : class
+    {
+        if (IsGone || !inactiveToo && !IsTemplate && !ActiveInScene)
+            return;
+        foreach (Component component in components)
+        {
+            if (component is T found && !component.IsGone)
+                into.Add(found);
+        }
+        foreach (SceneObject child in children)
+            child.GetAll(into, inactiveToo);
+    }
+
+    /// <summary>Ends this object and all below it with the frame; from now on it equals none.</summary>
+    public override void Destroy() => Destroy(0);
+
+    /// <summary>Ends it after so many seconds of game time; until then it is as alive as ever.</summary>
+    public void Destroy(float seconds) => Game.Stage.DestroyLater(this, seconds);
+
+    /// <summary>Ends this object and all below it within this call.</summary>
+    public void DestroyNow()
+    {
+        CountAsGone();
+        Leave();
+        End();
+    }
+
+    internal void CountAsGone()
+    {
+        IsGone = true;
+        foreach (Component component in components)
+            component.CountAsGone();
+        foreach (SceneObject child in children)
+            child.CountAsGone();
+    }
+
+    internal Component Add(Component component)
+    {
+        component.Owner = this;
+        components.Add(component);
+        component.Refresh();
+        return component;
+    }
+
+    internal bool Forget(Component component) => components.Remove(component);
+
+    /// <summary>
+    /// An object outside the scene, for templates and for copies that are still being put together: nothing wakes up
+    /// until <see cref="EnterScene"/>.
+    /// </summary>
+    internal static SceneObject Asleep(string name, bool isTemplate) => new(name, isTemplate);
+
+    /// <summary>Joins two objects that are both asleep.</summary>
+    internal void AddAsleep(SceneObject child)
+    {
+        child.parent = this;
+        children.Add(child);
+    }
+
+    /// <summary>A finished tree comes into the scene: its components are created, parents first.</summary>
+    internal void EnterScene(SceneObject? below)
+    {
+        parent = below;
+        (below?.children ?? Game.Stage.TopObjects).Add(this);
+        MarkMoved();
+        RefreshActive();
+    }
+
+    private SceneObject? FindChild(ReadOnlySpan<char> path)
+    {
+        int end = path.IndexOf('/');
+        ReadOnlySpan<char> name = end < 0 ? path : path[..end];
+        foreach (SceneObject child in children)
+        {
+            if (child.IsGone || !name.SequenceEqual(child.Name))
+                continue;
+            if (end < 0)
+                return child;
+            if (child.FindChild(path[(end + 1)..]) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>
+    /// Wakes or puts to sleep what has changed, parents first. Callbacks may add, remove or switch anything meanwhile, so
+    /// lists are walked by index and every step looks at the state as it is.
+    /// </summary>
+    private void RefreshActive()
+    {
+        bool now = !IsTemplate && active && parent is not { ActiveInScene: false };
+        if (now == ActiveInScene)
+            return;
+        ActiveInScene = now;
+        for (int i = 0; i < components.Count && ActiveInScene == now; i++)
+        {
+            Component component = components[i];
+            if (!now)
+                component.StopRoutines();
+            component.Refresh();
+        }
+        for (int i = 0; i < children.Count && ActiveInScene == now; i++)
+            children[i].RefreshActive();
+    }
+
+    private void Leave() => (parent?.children ?? Game.Stage.TopObjects).Remove(this);
+
+    private void End()
+    {
+        while (components.Count > 0)
+        {
+            Component first = components[0];
+            components.RemoveAt(0);
+            first.End();
+        }
+        while (children.Count > 0)
+        {
+            SceneObject first = children[0];
+            children.RemoveAt(0);
+            first.End();
+        }
+        ActiveInScene = false;
+        IsEnded = true;
+    }
+}

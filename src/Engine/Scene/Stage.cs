@@ -1,0 +1,147 @@
+namespace Engine;
+
+/// <summary>All objects of the loaded scenes, and the components that wait for their callbacks.</summary>
+public sealed class Stage
+{
+    private readonly CallbackList fixedSteps = new(static c => ref c.Places.Fixed, static c => c.OnFixed());
+    private readonly CallbackList updates = new(static c => ref c.Places.Update, static c => c.OnUpdate());
+    private readonly CallbackList lates = new(static c => ref c.Places.Late, static c => c.OnLate());
+    private readonly List<Component> toStart = [];
+    private readonly List<(LiveObject Target, float At)> toDestroy = [];
+
+    /// <summary>The objects that stand under no other, in order.</summary>
+    public List<SceneObject> TopObjects { get; } = [];
+
+    /// <summary>The first component of a kind on an active object.</summary>
+    public T? FindComponent<T>() where T : class
+    {
+        foreach (SceneObject top in TopObjects)
+        {
+            if (!top.IsGone && top.GetBelow<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    public List<T> FindComponents<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        foreach (SceneObject top in TopObjects)
+            top.GetAll(found, inactiveToo);
+        return found;
+    }
+
+    /// <summary>Ends every object that doesn't keep across scenes, within this call.</summary>
+    public void Clear(bool keepPersistent)
+    {
+        foreach (SceneObject top in TopObjects.ToArray())
+        {
+            if (!keepPersistent || !top.KeepsAcrossScenes)
+                top.DestroyNow();
+        }
+    }
+
+    /// <summary>Calls something on every component that has been created, on active objects or not.</summary>
+    internal void Tell<T>(T news, Action<Component, T> call)
+    {
+        foreach (Component component in FindComponents<Component>(inactiveToo: true))
+        {
+            if (component.IsCreated)
+                Guard.Call((component, news, call), static told => told.call(told.component, told.news));
+        }
+    }
+
+    internal SceneObject? Find(string nameOrPath, bool inactiveToo)
+    {
+        int slash = nameOrPath.IndexOf('/');
+        string first = slash < 0 ? nameOrPath : nameOrPath[..slash];
+        string? rest = slash < 0 ? null : nameOrPath[(slash + 1)..];
+        return Search(TopObjects);
+
+        SceneObject? Search(IReadOnlyList<SceneObject> objects)
+        {
+            foreach (SceneObject at in objects)
+            {
+                if (at.IsGone || !inactiveToo && !at.ActiveInScene)
+                    continue;
+                SceneObject? found = at.Name != first ? null : rest is null ? at : at.FindChild(rest);
+                if (found is not null && (inactiveToo || found.ActiveInScene))
+                    return found;
+                if (Search(at.Children) is { } below)
+                    return below;
+            }
+            return null;
+        }
+    }
+
+    internal void Enlist(Component component)
+    {
+        Callbacks wanted = CallbacksOf.Class(component.GetType());
+        if (wanted.HasFlag(Callbacks.OnFixed))
+            fixedSteps.Add(component);
+        if (wanted.HasFlag(Callbacks.OnUpdate))
+            updates.Add(component);
+        if (wanted.HasFlag(Callbacks.OnLate))
+            lates.Add(component);
+        if (!component.IsStarted)
+            toStart.Add(component);
+    }
+
+    internal void Dismiss(Component component)
+    {
+        fixedSteps.Remove(component);
+        updates.Remove(component);
+        lates.Remove(component);
+    }
+
+    /// <summary>Starts what has been switched on since; what that switches on starts too.</summary>
+    internal void StartNewComponents()
+    {
+        for (int i = 0; i < toStart.Count; i++)
+        {
+            // One that is off again comes back to the list with its next switching on.
+            if (toStart[i] is { IsOn: true, IsStarted: false } component)
+                component.Start();
+        }
+        toStart.Clear();
+    }
+
+    internal void RunFixedStep() => fixedSteps.CallAll();
+
+    internal void RunUpdates() => updates.CallAll();
+
+    internal void RunLates() => lates.CallAll();
+
+    internal void DestroyLater(LiveObject target, float seconds)
+    {
+        if (seconds <= 0)
+            CountAsGone(target);
+        toDestroy.Add((target, seconds <= 0 ? float.NegativeInfinity : Clock.Seconds + seconds));
+    }
+
+    /// <summary>Takes apart what was destroyed in this frame, and what had a delay that is over.</summary>
+    internal void RemoveDestroyed()
+    {
+        // Callbacks may destroy more: that waits for the next frame's end, as everything destroyed after this point does.
+        int count = toDestroy.Count, kept = 0;
+        for (int i = 0; i < count; i++)
+        {
+            (LiveObject target, float at) = toDestroy[i];
+            if (at > Clock.Seconds)
+                toDestroy[kept++] = toDestroy[i];
+            else if (target is SceneObject { IsEnded: false } thing)
+                thing.DestroyNow();
+            else if (target is Component { IsEnded: false } component)
+                component.DestroyNow();
+        }
+        toDestroy.RemoveRange(kept, count - kept);
+    }
+
+    private static void CountAsGone(LiveObject target)
+    {
+        if (target is SceneObject thing)
+            thing.CountAsGone();
+        else if (target is Component component)
+            component.CountAsGone();
+    }
+}

@@ -1,0 +1,64 @@
+namespace Engine;
+
+/// <summary>A method that spans frames. Others can wait for it.</summary>
+public sealed class Routine : Wait
+{
+    private readonly IEnumerator<Wait?> steps;
+    private Wait? waitingFor;
+    private int lastFrame;
+    private bool isOver;
+
+    internal Routine(IEnumerator<Wait?> steps) => this.steps = steps;
+
+    public override bool IsOver => isOver;
+
+    internal bool WaitsForEndOfFrame => ReferenceEquals(waitingFor, EndOfFrame);
+
+    /// <summary>Ends it where it stands; what it opened with "using" or guards with "finally" is closed.</summary>
+    public void Stop()
+    {
+        if (isOver)
+            return;
+        isOver = true;
+        try
+        {
+            steps.Dispose();
+        }
+        catch (NotSupportedException)
+        {
+            // It stops itself from within: it ends when it yields.
+        }
+    }
+
+    /// <summary>Goes on to the next yield if what it waits for is over.</summary>
+    internal void Continue()
+    {
+        if (isOver || lastFrame == Clock.FrameCount && !WaitsForEndOfFrame)
+            return;
+        try
+        {
+            if (waitingFor is null or { IsOver: true })
+                Step();
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+            isOver = true;
+        }
+    }
+
+    internal void Begin()
+    {
+        lastFrame = -1;
+        Continue();
+    }
+
+    private void Step()
+    {
+        lastFrame = Clock.FrameCount;
+        if (steps.MoveNext())
+            waitingFor = steps.Current;
+        else
+            isOver = true;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Moves the running routines on, in the order in which they began.</summary>
+public sealed class Routines
+{
+    private readonly List<Routine> running = [];
+
+    internal void Begin(Routine routine)
+    {
+        routine.Begin();
+        if (!routine.IsOver)
+            running.Add(routine);
+    }
+
+    internal void ContinueFrame() => Continue(endOfFrame: false);
+
+    internal void ContinueEndOfFrame() => Continue(endOfFrame: true);
+
+    private void Continue(bool endOfFrame)
+    {
+        for (int i = 0, count = running.Count; i < count; i++)
+        {
+            if (running[i].WaitsForEndOfFrame == endOfFrame)
+                running[i].Continue();
+        }
+        running.RemoveAll(static routine => routine.IsOver);
+    }
+}

@@ -1,0 +1,40 @@
+namespace Engine.Tests;
+
+/// <summary>
+/// A game without a window for each test. A warning, error or exception line that the test doesn't take with
+/// <see cref="TakeProblems"/> fails it.
+/// </summary>
+public abstract class GameTest : IDisposable
+{
+    private readonly LogCapture log = Log.Capture();
+
+    protected GameTest()
+    {
+        Device = new HeadlessDevice();
+        Game.Start(Device);
+    }
+
+    protected HeadlessDevice Device { get; }
+
+    protected static void Frames(int count = 1)
+    {
+        for (int i = 0; i < count; i++)
+            Game.Frame(1 / 30f);
+    }
+
+    /// <summary>The lines that told of something wrong since the last call: now they are expected.</summary>
+    protected string[] TakeProblems()
+    {
+        string[] problems = [.. log.Problems];
+        log.Take();
+        return problems;
+    }
+
+    public virtual void Dispose()
+    {
+        Game.Stop();
+        log.Dispose();
+        Assert.Empty(log.Problems);
+        GC.SuppressFinalize(this);
+    }
+}

@@ -1,0 +1,149 @@
+namespace Engine.Tests;
+
+public class LifeCycleTests : GameTest
+{
+    private static readonly List<string> calls = [];
+
+    public LifeCycleTests() => calls.Clear();
+
+    [Fact]
+    public void AComponentIsCreatedAtOnceAndStartedBeforeItsFirstFrame()
+    {
+        var thing = new SceneObject("a");
+        thing.Add<Witness>();
+        Assert.Equal(["a created", "a on"], TakeCalls());
+
+        Frames();
+        Assert.Equal(["a started", "a update", "a late"], TakeCalls());
+
+        thing.Active = false;
+        Frames();
+        thing.Active = true;
+        Frames();
+        Assert.Equal(["a off", "a on", "a update", "a late"], TakeCalls());
+    }
+
+    [Fact]
+    public void AnInactiveTreeIsCreatedParentsFirstWhenItIsSwitchedOn()
+    {
+        var parent = new SceneObject("parent") { Active = false };
+        var child = new SceneObject("child") { Parent = parent };
+        child.Add<Witness>();
+        parent.Add<Witness>();
+        Assert.Empty(TakeCalls());
+
+        parent.Active = true;
+
+        Assert.Equal(["parent created", "parent on", "child created", "child on"], TakeCalls());
+    }
+
+    [Fact]
+    public void ADestroyedObjectEqualsNoneAtOnceButWorksUntilTheFrameEnds()
+    {
+        var thing = new SceneObject("a");
+        Witness witness = thing.Add<Witness>();
+        Frames();
+        TakeCalls();
+
+        thing.Destroy();
+
+        Assert.True(IsNone(thing) && IsNone(witness));
+        Assert.Null(SceneObject.Find("a"));
+        Frames();
+        Assert.Equal(["a update", "a late", "a off", "a destroyed"], TakeCalls());
+        Assert.True(thing.IsEnded && witness.Name == "a");
+    }
+
+    [Fact]
+    public void ADelayedEndKeepsTheObjectAliveUntilThen()
+    {
+        var thing = new SceneObject("a");
+        thing.Destroy(0.1f);
+
+        Frames(2);
+        Assert.False(IsNone(thing));
+        Frames(3);
+        Assert.True(IsNone(thing));
+    }
+
+    [Fact]
+    public void OneThatSwitchesItselfOffWhenCreatedNeverRuns()
+    {
+        new SceneObject("a").Add<Shy>();
+        Frames(2);
+
+        Assert.Equal(["a created"], TakeCalls());
+    }
+
+    [Fact]
+    public void AFailingCallbackIsLoggedAndStopsNothingElse()
+    {
+        new SceneObject("bad").Add<Failing>();
+        new SceneObject("good").Add<Witness>();
+        Frames();
+
+        Assert.Equal(["InvalidOperationException: broken"], TakeProblems());
+        Assert.Contains("good update", TakeCalls());
+    }
+
+    [Fact]
+    public void ComponentsMadeInAnUpdateWaitForTheNextFrame()
+    {
+        new SceneObject("maker").Add<Maker>();
+
+        Frames();
+        Assert.DoesNotContain("made late", TakeCalls());
+        Frames();
+        Assert.Equal(["made started", "made update", "made late"], TakeCalls());
+    }
+
+    private static bool IsNone(LiveObject thing) => thing == null;
+
+    private static string[] TakeCalls()
+    {
+        string[] taken = [.. calls];
+        calls.Clear();
+        return taken;
+    }
+
+    private class Witness : Component
+    {
+        protected override void OnCreate() => Note("created");
+        protected override void OnEnabled() => Note("on");
+        protected override void OnStart() => Note("started");
+        protected override void OnUpdate() => Note("update");
+        protected override void OnLate() => Note("late");
+        protected override void OnDisabled() => Note("off");
+        protected override void OnDestroyed() => Note("destroyed");
+
+        private void Note(string what) => calls.Add($"{Name} {what}");
+    }
+
+    private sealed class Shy : Witness
+    {
+        protected override void OnCreate()
+        {
+            base.OnCreate();
+            Enabled = false;
+        }
+    }
+
+    private sealed class Failing : Component
+    {
+        protected override void OnUpdate() => throw new InvalidOperationException("broken");
+    }
+
+    private sealed class Maker : Component
+    {
+        private bool done;
+
+        protected override void OnUpdate()
+        {
+            if (done)
+                return;
+            done = true;
+            new SceneObject("made").Add<Witness>();
+            calls.Clear();
+        }
+    }
+}
