@@ -1,7 +1,9 @@
 namespace Orvane;
 
-/// <summary>A data row that knows which behaviours its entity has.</summary>
+/// <summary>A data row that knows which behaviours its entity has; most have none.</summary>
 public interface IOrvEntityData
 {
-    void FillAIForAIer(OrvAIer aier, object[] paras);
+    void FillAIForAIer(OrvAIer aier, object[] paras)
+    {
+    }
 }

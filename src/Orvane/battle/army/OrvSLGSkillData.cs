@@ -1,0 +1,42 @@
+namespace Orvane;
+
+/// <summary>A level of a hero's skill in army battles. Its key is <see cref="skill_id"/>.</summary>
+public class OrvSLGSkillData : OrvData
+{
+    [OrvTaDataCfg(1, SPT_INT)] public int slg_skill_Id;
+    [OrvTaDataCfg(2, SPT_INT)] public int level;
+    [OrvTaDataCfg(3, SPT_STR)] public string? skill_name;
+    [OrvTaDataCfg(5, SPT_STR)] public string? skill_des;
+    [OrvTaDataCfg(6, SPT_STR)] public string? skill_long_des;
+    [OrvTaDataCfg(7, SPT_STR)] public string? skill_level_des;
+    [OrvTaDataCfg(8, SPT_INT)] public int active_type; // when it starts to work
+    [OrvTaDataCfg(9, SPT_FLOAT)] public float active_value; // its sign chooses the camp
+    [OrvTaDataCfg(10, SPT_INT)] public int search_type;
+    [OrvTaDataCfg(11, SPT_INT)] public int search_value; // type of the phalanx, where it is asked for
+    [OrvTaDataCfg(12, SPT_INT)] public int skill_type;
+    [OrvTaDataCfg(13, SPT_STR)] public string? skill_value; // three or six coefficients, separated by ","
+    [OrvTaDataCfg(14, SPT_INT)] public int count_type;
+    [OrvTaDataCfg(15, SPT_INT)] public int count; // how often it works
+    [OrvTaDataCfg(16, SPT_INT)] public int interval_count; // rounds from one time to the next
+    [OrvTaDataCfg(17, SPT_INT)] public int spurting_type;
+    [OrvTaDataCfg(18, SPT_STR)] public string? spurting_value; // three coefficients, separated by ","
+    [OrvTaDataCfg(19, SPT_INT)] public int criticalChance; // percent
+    [OrvTaDataCfg(20, SPT_FLOAT)] public float crit_value;
+    [OrvTaDataCfg(21, SPT_STR)] public string? resistance; // six factors, separated by ","
+    [OrvTaDataCfg(22, SPT_INT)] public int next_active_skill_id; // 0: none
+    [OrvTaDataCfg(23, SPT_INT)] public int is_explode;
+    [OrvTaDataCfg(24, SPT_INT)] public int explodeld;
+
+    // Computed from the columns when the table is read.
+    public int skill_id;
+    public float skill_value_x1;
+    public float skill_value_x2;
+    public float skill_value_x3;
+    public float skill_value_x4;
+    public float skill_value_x5;
+    public float skill_value_x6;
+    public float spurting_value_x1;
+    public float spurting_value_x2;
+    public float spurting_value_x3;
+    public float[] resistances = [1, 1, 1, 1, 1, 1];
+}

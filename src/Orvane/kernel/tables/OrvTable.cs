@@ -1,0 +1,8 @@
+namespace Orvane;
+
+/// <summary>A table of the game, whatever its rows are.</summary>
+public abstract class OrvTable
+{
+    /// <summary>Reads the table of that name anew.</summary>
+    public abstract bool InitTable(string path);
+}
