@@ -12,12 +12,14 @@ public static class Game
     public static Stage Stage { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
     public static Inbox Inbox { get; private set; } = null!;
+    public static Content Content { get; private set; } = null!;
 
     /// <summary>Frames a second that the game wants.</summary>
     public static int FrameRate { get; set; } = 30;
 
     /// <summary>Begins a game on this thread: only it may touch scene objects from now on.</summary>
-    public static void Start(IDevice device)
+    /// <param name="content">The content folder; the one beside the program unless given.</param>
+    public static void Start(IDevice device, string? content = null)
     {
         Log.ListenOnThisThread();
         Clock.Reset();
@@ -26,6 +28,7 @@ public static class Game
         Stage = new Stage();
         Routines = new Routines();
         Inbox = new Inbox();
+        Content = new Content(content ?? Path.Combine(AppContext.BaseDirectory, "content"));
     }
 
     /// <summary>One frame that lasts so many seconds: the same with and without a window.</summary>

@@ -3,11 +3,15 @@ using System.Text;
 namespace Engine;
 
 /// <summary>A file of the content as it is: text or bytes.</summary>
-public sealed class TextAsset(string name, byte[] bytes)
+public sealed class TextAsset : Asset
 {
-    public string Name => name;
+    public TextAsset(string name, byte[] bytes)
+    {
+        Name = name;
+        Bytes = bytes;
+    }
 
-    public byte[] Bytes => bytes;
+    public byte[] Bytes { get; }
 
-    public string Text => Encoding.UTF8.GetString(bytes);
+    public string Text => Encoding.UTF8.GetString(Bytes);
 }

@@ -20,6 +20,9 @@ public abstract class LiveObject
     /// <summary>True when it has been taken apart and its last callback has run: for scripts it is nil from then on.</summary>
     public bool IsEnded { get; private protected set; }
 
+    /// <summary>While a tree is copied: what this object has become in the copy.</summary>
+    internal LiveObject? CopiedTo { get; set; }
+
     public static bool operator ==(LiveObject? a, LiveObject? b)
     {
         if (a is null || a.IsGone)

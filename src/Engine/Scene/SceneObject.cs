@@ -21,10 +21,10 @@ public sealed partial class SceneObject : LiveObject
         Game.Stage.TopObjects.Add(this);
     }
 
-    private SceneObject(string name, bool isTemplate)
+    private SceneObject(string name, Template? template)
     {
         Name = name;
-        IsTemplate = isTemplate;
+        Template = template;
     }
 
     /// <summary>A word for what kind of thing this is.</summary>
@@ -34,7 +34,10 @@ public sealed partial class SceneObject : LiveObject
     public int Layer { get; set; }
 
     /// <summary>Part of a template: it stands in no scene, gets no callbacks, and can be read and copied.</summary>
-    public bool IsTemplate { get; }
+    public bool IsTemplate => Template is not null;
+
+    /// <summary>The template that it is a part of; holding it here keeps the whole from being collected.</summary>
+    internal Template? Template { get; }
 
     /// <summary>Stays when another scene is loaded.</summary>
     public bool KeepsAcrossScenes { get; set; }
@@ -136,6 +139,16 @@ public sealed partial class SceneObject : LiveObject
         return null;
     }
 
+    public Component? Get(Type kind)
+    {
+        foreach (Component component in components)
+        {
+            if (kind.IsInstanceOfType(component) && !component.IsGone)
+                return component;
+        }
+        return null;
+    }
+
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
 
     /// <summary>The first component of a kind on this object or below it, depth first.</summary>
@@ -223,7 +236,7 @@ public sealed partial class SceneObject : LiveObject
     /// An object outside the scene, for templates and for copies that are still being put together: nothing wakes up
     /// until <see cref="EnterScene"/>.
     /// </summary>
-    internal static SceneObject Asleep(string name, bool isTemplate) => new(name, isTemplate);
+    internal static SceneObject Asleep(string name, Template? template) => new(name, template);
 
     /// <summary>Joins two objects that are both asleep.</summary>
     internal void AddAsleep(SceneObject child)

@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>A kind of asset, with the files that it is read from: the first extension that exists is taken.</summary>
+internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, params string[] Extensions)
+{
+    // A new kind of asset needs one line here.
+    private static readonly AssetKind[] all =
+    [
+        new(typeof(Template), TemplateReader.Read, ".json"),
+        new(typeof(DataAsset), DataReader.Read, ".json"),
+        new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
+    ];
+
+    public static IReadOnlyList<AssetKind> All => all;
+
+    /// <summary>The kind that a class of asset belongs to; a template's file gives its objects and components too.</summary>
+    public static AssetKind? Of(Type type)
+    {
+        if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
+            type = typeof(Template);
+        foreach (AssetKind kind in all)
+        {
+            if (type.IsAssignableTo(kind.Type))
+                return kind;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>A file of the content, in a folder or a bundle.</summary>
+public sealed class ContentFile
+{
+    private readonly Func<Stream> open;
+
+    internal ContentFile(ContentSource source, string path, Func<Stream> open)
+    {
+        this.open = open;
+        Source = source;
+        Path = path;
+        Extension = System.IO.Path.GetExtension(path).ToLowerInvariant();
+        Id = path[..^Extension.Length].ToLowerInvariant();
+    }
+
+    /// <summary>Where it lies within its source, for messages.</summary>
+    public string Path { get; }
+
+    /// <summary>The path without extension, in lower case.</summary>
+    public string Id { get; }
+
+    /// <summary>With its dot, in lower case.</summary>
+    public string Extension { get; }
+
+    /// <summary>What this file refers to is looked for there first.</summary>
+    internal ContentSource Source { get; }
+
+    public Stream Open() => open();
+
+    public byte[] ReadBytes()
+    {
+        using Stream stream = open();
+        using var copy = new MemoryStream();
+        stream.CopyTo(copy);
+        return copy.ToArray();
+    }
+
+    /// <summary>Loads what this file refers to; none, with a warning, when there is no such asset.</summary>
+    public T? Load<T>(string id) where T : LiveObject => (T?)Load(typeof(T), id);
+
+    /// <summary>Lets others find an asset that is still being read from this file, so that two may refer to each other.</summary>
+    internal void ShowEarly(Asset asset) => Source.ShowEarly(AssetKind.Of(asset.GetType())!, this, asset);
+
+    internal LiveObject? Load(Type type, string id) => Game.Content.LoadFor(Source, type, id);
+}

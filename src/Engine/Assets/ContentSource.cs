@@ -1,0 +1,88 @@
+namespace Engine;
+
+/// <summary>
+/// A set of content files with the assets that were read from them. Files are found in a list made at the start, never by
+/// putting an id into a path: ids may come from a server, and none can point at another file of the machine.
+/// </summary>
+internal sealed class ContentSource
+{
+    private readonly Dictionary<string, List<ContentFile>> files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<(AssetKind, ContentFile), LoadedAsset> loaded = [];
+
+    public IEnumerable<ContentFile> Files => files.Values.SelectMany(static same => same).Distinct();
+
+    /// <summary>All files of a folder; without one, nothing.</summary>
+    public static ContentSource OfFolder(string folder)
+    {
+        var source = new ContentSource();
+        if (!Directory.Exists(folder))
+            return source;
+        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+            source.Add(Path.GetRelativePath(folder, file).Replace('\\', '/'), () => File.OpenRead(file));
+        return source;
+    }
+
+    /// <summary>Takes a file in under its id, and under its id with extension.</summary>
+    public ContentFile Add(string path, Func<Stream> open)
+    {
+        var file = new ContentFile(this, path, open);
+        AddName(file, file.Id);
+        AddName(file, path);
+        return file;
+    }
+
+    public void AddName(ContentFile file, string name)
+    {
+        if (!files.TryGetValue(name, out List<ContentFile>? same))
+            files[name] = same = [];
+        if (!same.Contains(file))
+            same.Add(file);
+    }
+
+    /// <summary>The file that an asset of a kind would be read from.</summary>
+    public ContentFile? Find(AssetKind kind, string id)
+    {
+        if (!files.TryGetValue(id, out List<ContentFile>? same))
+            return null;
+        foreach (string extension in kind.Extensions)
+        {
+            foreach (ContentFile file in same)
+            {
+                if (file.Extension == extension)
+                    return file;
+            }
+        }
+        return null;
+    }
+
+    /// <summary>The asset of a class under an id; none when there is none, or one of another class.</summary>
+    public LiveObject? Load(Type type, string id)
+    {
+        if (AssetKind.Of(type) is not { } kind || Find(kind, id) is not { } file)
+            return null;
+        Asset? asset = Load(kind, file);
+        if (asset is Template template)
+            return type == typeof(Template) ? template : type == typeof(SceneObject) ? template.Root : template.Root.Get(type);
+        return type.IsInstanceOfType(asset) ? asset : null;
+    }
+
+    public Asset? Load(AssetKind kind, ContentFile file)
+    {
+        if (!loaded.TryGetValue((kind, file), out LoadedAsset? known))
+            loaded[(kind, file)] = known = new LoadedAsset();
+        return known.Get() ?? known.Read(kind, file);
+    }
+
+    /// <summary>An asset that is still being filled can be found already, so that two may refer to each other.</summary>
+    public void ShowEarly(AssetKind kind, ContentFile file, Asset asset) => loaded[(kind, file)].Hold(asset, file);
+
+    /// <summary>From now on what nobody else holds may be collected; what somebody holds stays the one asset of its id.</summary>
+    public void LetGo()
+    {
+        foreach (((AssetKind, ContentFile) file, LoadedAsset known) in loaded)
+        {
+            if (!known.LetGo())
+                loaded.Remove(file);
+        }
+    }
+}

@@ -1,0 +1,52 @@
+namespace Engine;
+
+/// <summary>What came of reading one content file. A file that failed is not read again, so its fault is logged once.</summary>
+internal sealed class LoadedAsset
+{
+    private Asset? held;
+    private WeakReference<Asset>? seen;
+    private bool isRead;
+
+    /// <summary>The asset, unless it was destroyed or collected meanwhile.</summary>
+    public Asset? Get()
+    {
+        if (held is null && seen is not null && seen.TryGetTarget(out Asset? still))
+            held = still;
+        return held is { IsGone: false } ? held : null;
+    }
+
+    public Asset? Read(AssetKind kind, ContentFile file)
+    {
+        if (isRead && held is null && seen is null)
+            return null;
+        isRead = true;
+        Asset? asset = null;
+        try
+        {
+            asset = kind.Read(file);
+        }
+        catch (Exception failure)
+        {
+            Log.Error($"{file.Path} can't be read: {failure.Message}");
+        }
+        held = null;
+        seen = null;
+        if (asset is not null)
+            Hold(asset, file);
+        return asset;
+    }
+
+    public void Hold(Asset asset, ContentFile file)
+    {
+        asset.Id = file.Id;
+        held = asset;
+        seen = new(asset);
+    }
+
+    /// <summary>Keeps only a weak hold, and says whether there is anything left to hold.</summary>
+    public bool LetGo()
+    {
+        held = null;
+        return seen is not null && seen.TryGetTarget(out _);
+    }
+}

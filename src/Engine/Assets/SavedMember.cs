@@ -1,0 +1,60 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>A field or property that templates fill and copies take over.</summary>
+internal sealed class SavedMember
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Dictionary<Type, Dictionary<string, SavedMember>> known = [];
+
+    private readonly Action<object, object?> set;
+
+    private SavedMember(MemberInfo member, Type type, Action<object, object?> set)
+    {
+        Member = member;
+        Type = type;
+        this.set = set;
+    }
+
+    public MemberInfo Member { get; }
+
+    public Type Type { get; }
+
+    /// <summary>Those of a class and its bases by name, whatever its case.</summary>
+    public static IReadOnlyDictionary<string, SavedMember> Of(Type type)
+    {
+        if (known.TryGetValue(type, out Dictionary<string, SavedMember>? members))
+            return members;
+        members = new(StringComparer.OrdinalIgnoreCase);
+        for (Type? at = type; at is not null && at != typeof(object); at = at.BaseType)
+        {
+            foreach (MemberInfo member in at.GetMembers(Declared))
+            {
+                if (Make(member) is { } saved)
+                    members.TryAdd(member.Name, saved);
+            }
+        }
+        return known[type] = members;
+    }
+
+    public void Set(object target, object? value) => set(target, value);
+
+    private static SavedMember? Make(MemberInfo member)
+    {
+        bool isMarked = member.IsDefined(typeof(SavedAttribute));
+        SavedMember? saved = member switch
+        {
+            FieldInfo { IsInitOnly: false } field when isMarked || field.IsPublic => new(field, field.FieldType, field.SetValue),
+            PropertyInfo { CanRead: true, CanWrite: true } property when isMarked => new(property, property.PropertyType, property.SetValue),
+            _ => null,
+        };
+        if (saved is not null && SavedTypes.CanHold(saved.Type))
+            return saved;
+        if (isMarked)
+            throw new InvalidOperationException($"{member.DeclaringType}.{member.Name} can't be saved: it can't be written, or holds what no file can.");
+        return null;
+    }
+}

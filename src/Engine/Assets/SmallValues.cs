@@ -1,0 +1,46 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>How content files write the engine's small values: mostly as a list of their numbers.</summary>
+internal static class SmallValues
+{
+    private static readonly Dictionary<Type, Func<float[], object?>> fromNumbers = new()
+    {
+        [typeof(Vector2)] = static n => n.Length == 2 ? new Vector2(n[0], n[1]) : null,
+        [typeof(Vector3)] = static n => n.Length == 3 ? new Vector3(n[0], n[1], n[2]) : n.Length == 1 ? new Vector3(n[0], n[0], n[0]) : null,
+        [typeof(Vector4)] = static n => n.Length == 4 ? new Vector4(n[0], n[1], n[2], n[3]) : null,
+        [typeof(Color)] = static n => n.Length is 3 or 4 ? new Color(n[0], n[1], n[2], n.Length == 4 ? n[3] : 1) : null,
+        [typeof(Rect)] = static n => n.Length == 4 ? new Rect(n[0], n[1], n[2], n[3]) : null,
+        // Degrees about the axes are what people write; four numbers are what tools do.
+        [typeof(Quaternion)] = static n => n.Length == 3 ? Quaternion.FromEuler(new(n[0], n[1], n[2])) : n.Length == 4 ? new Quaternion(n[0], n[1], n[2], n[3]) : null,
+        // The middle, then half the size.
+        [typeof(Box)] = static n => n.Length == 6 ? new Box(new(n[0], n[1], n[2]), new(n[3], n[4], n[5])) : null,
+    };
+
+    /// <summary>None when the type is not one of these.</summary>
+    public static object? Read(JsonElement json, Type type)
+    {
+        if (type == typeof(Color) && json.ValueKind == JsonValueKind.String)
+            return Color.TryParse(json.GetString(), out Color color) ? color : throw new FormatException();
+        if (type == typeof(Curve))
+            return new Curve([.. json.EnumerateArray().Select(Key)]);
+        if (!fromNumbers.TryGetValue(type, out Func<float[], object?>? make))
+            return null;
+        return make(json.ValueKind == JsonValueKind.Number ? [json.GetSingle()] : Numbers(json)) ?? throw new FormatException();
+    }
+
+    /// <summary>Time and value, then the slopes before and after if the curve is not level there.</summary>
+    private static CurveKey Key(JsonElement json)
+    {
+        float[] n = Numbers(json);
+        return n.Length switch
+        {
+            2 => new(n[0], n[1]),
+            4 => new(n[0], n[1], n[2], n[3]),
+            _ => throw new FormatException(),
+        };
+    }
+
+    private static float[] Numbers(JsonElement json) => json.Deserialize<float[]>() ?? throw new FormatException();
+}

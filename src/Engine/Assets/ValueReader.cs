@@ -1,0 +1,128 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Fills saved members from JSON. What it can't read it logs with file and place, and goes on with the rest. "#title" is
+/// something in the same file, any other text in the place of a reference is the id of an asset.
+/// </summary>
+/// <param name="ids">What "#..." texts stand for.</param>
+internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, LiveObject>? ids = null)
+{
+    private static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    public static JsonElement Parse(ContentFile file)
+    {
+        using Stream stream = file.Open();
+        using JsonDocument document = JsonDocument.Parse(stream, lenient);
+        return document.RootElement.Clone();
+    }
+
+    public void Complain(string at, string what) => Log.Warning($"{file.Path}, {at}: {what}");
+
+    /// <summary>Sets one member by name.</summary>
+    public void Set(object target, string name, JsonElement json, string at)
+    {
+        if (!SavedMember.Of(target.GetType()).TryGetValue(name, out SavedMember? member))
+            Complain(at, $"{target.GetType().Name} has nothing called \"{name}\" to fill.");
+        else if (Read(json, member.Type, at, out object? value))
+            Set(target, member, value, at);
+    }
+
+    /// <summary>A value of a type; false, with a line in the log, when the file holds something else.</summary>
+    public bool Read(JsonElement json, Type type, string at, out object? value)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
+        value = null;
+        if (json.ValueKind == JsonValueKind.Null)
+            return !type.IsValueType || Wrong(json, type, at);
+        try
+        {
+            value = type.IsAssignableTo(typeof(LiveObject)) ? Reference(json, type, at)
+                : type == typeof(int) && json.ValueKind == JsonValueKind.Array ? LayerMask(json)
+                : type.IsEnum && json.ValueKind == JsonValueKind.String ? Enum.Parse(type, json.GetString()!, ignoreCase: true)
+                : SmallValues.Read(json, type) is { } small ? small
+                : SavedTypes.IsRecord(type) ? Record(json, type, at)
+                : SavedTypes.ElementOf(type) is { IsPrimitive: false } element ? Many(json, type, element, at)
+                : json.Deserialize(type);
+        }
+        catch (Exception failure) when (failure is JsonException or FormatException or ArgumentException or InvalidOperationException or NotSupportedException)
+        {
+            return Wrong(json, type, at);
+        }
+        return value is not null;
+    }
+
+    private void Set(object target, SavedMember member, object? value, string at)
+    {
+        try
+        {
+            member.Set(target, value);
+        }
+        catch (TargetInvocationException failure)
+        {
+            Complain(at, failure.InnerException!.Message);
+        }
+    }
+
+    private bool Wrong(JsonElement json, Type type, string at)
+    {
+        string text = json.GetRawText();
+        Complain(at, $"{(text.Length > 60 ? text[..60] + "…" : text)} is no {type.Name}.");
+        return false;
+    }
+
+    private LiveObject? Reference(JsonElement json, Type type, string at)
+    {
+        string id = json.GetString()!;
+        LiveObject? found = id.StartsWith('#') ? Inside(id[1..], type) : file.Load(type, id);
+        if (found is null)
+            Complain(at, $"there is no {type.Name} \"{id}\".");
+        return found;
+    }
+
+    private LiveObject? Inside(string id, Type type) => ids?.GetValueOrDefault(id) switch
+    {
+        { } found when type.IsInstanceOfType(found) => found,
+        SceneObject thing => thing.Get(type),
+        Component part when type == typeof(SceneObject) => part.Owner,
+        _ => null,
+    };
+
+    /// <summary>A list of layer names in the place of a number is their mask.</summary>
+    private static object LayerMask(JsonElement json) => Layers.Mask([.. json.EnumerateArray().Select(static name => name.GetString()!)]);
+
+    private object Record(JsonElement json, Type type, string at)
+    {
+        object record = Activator.CreateInstance(type, nonPublic: true)!;
+        foreach (JsonProperty member in json.EnumerateObject())
+            Set(record, member.Name, member.Value, $"{at}.{member.Name}");
+        return record;
+    }
+
+    private object Many(JsonElement json, Type type, Type element, string at)
+    {
+        if (json.ValueKind == JsonValueKind.Object)
+        {
+            var named = (IDictionary)Activator.CreateInstance(type)!;
+            foreach (JsonProperty entry in json.EnumerateObject())
+            {
+                if (Read(entry.Value, element, $"{at}.{entry.Name}", out object? value))
+                    named[entry.Name] = value;
+            }
+            return named;
+        }
+        // A value that can't be read keeps its place: others may count on theirs.
+        var values = Array.CreateInstance(element, json.GetArrayLength());
+        int i = 0;
+        foreach (JsonElement entry in json.EnumerateArray())
+        {
+            if (Read(entry, element, $"{at}[{i}]", out object? value))
+                values.SetValue(value, i);
+            i++;
+        }
+        return type.IsArray ? values : Activator.CreateInstance(type, values)!;
+    }
+}

@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>A value that changes over time, through keys with a slope on either side. It never changes itself.</summary>
+public sealed class Curve
+{
+    private readonly CurveKey[] keys;
+
+    /// <param name="keys">In order of time.</param>
+    public Curve(params ReadOnlySpan<CurveKey> keys) => this.keys = keys.ToArray();
+
+    public ReadOnlySpan<CurveKey> Keys => keys;
+
+    /// <summary>The time of the last key.</summary>
+    public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
+
+    /// <summary>A curve that goes straight from key to key.</summary>
+    public static Curve Straight(params ReadOnlySpan<Vector2> points)
+    {
+        var keys = new CurveKey[points.Length];
+        for (int i = 0; i < keys.Length; i++)
+            keys[i] = new(points[i].X, points[i].Y, i == 0 ? 0 : Slope(points[i - 1], points[i]), i == keys.Length - 1 ? 0 : Slope(points[i], points[i + 1]));
+        return new(keys);
+
+        static float Slope(Vector2 from, Vector2 to) => to.X > from.X ? (to.Y - from.Y) / (to.X - from.X) : 0;
+    }
+
+    /// <summary>The value at a time; before the first key and after the last, theirs.</summary>
+    public float At(float time)
+    {
+        if (keys.Length == 0)
+            return 0;
+        if (time <= keys[0].Time)
+            return keys[0].Value;
+        if (time >= keys[^1].Time)
+            return keys[^1].Value;
+        int low = 0, high = keys.Length - 1;
+        while (high - low > 1)
+        {
+            int middle = (low + high) / 2;
+            if (keys[middle].Time <= time)
+                low = middle;
+            else
+                high = middle;
+        }
+        return Between(keys[low], keys[high], time);
+    }
+
+    private static float Between(in CurveKey from, in CurveKey to, float time)
+    {
+        float length = to.Time - from.Time;
+        float t = (time - from.Time) / length, rest = 1 - t;
+        return rest * rest * ((1 + 2 * t) * from.Value + t * length * from.SlopeAfter) +
+            t * t * ((3 - 2 * t) * to.Value - rest * length * to.SlopeBefore);
+    }
+}

@@ -1,0 +1,172 @@
+namespace Engine.Tests;
+
+public class TemplateTests : ContentTest
+{
+    [Fact]
+    public void ATemplateHoldsEveryKindOfValue()
+    {
+        Layers.SetName(9, "units");
+        Content(
+            ("hero.json", """
+                {"name": "hero", "at": [1, 2, 3], "turn": [0, 90, 0], "scale": 2, "layer": "units", "tag": "own", "off": true,
+                 "parts": [{"type": "Everything", "id": "all", "off": true,
+                   "number": 7, "Text": "hello", "choice": "second", "mask": ["units"], "color": "#ff0000", "spot": [1, 2],
+                   "curve": [[0, 1], [2, 3]], "counts": [1, 2], "names": ["a", "b"], "rows": [{"name": "r", "target": "#hand", "cost": 1.5}],
+                   "named": {"x": {"cost": 2}}, "hidden": 5, "property": 6, "hand": "#hand", "self": "#all", "weapon": "sword", "maybe": 3}],
+                 "children": [{"name": "hand", "id": "hand", "children": [{"name": "finger"}]}]}
+                """),
+            ("sword.json", """{"name": "sword"}"""));
+
+        SceneObject hero = Game.Content.Load<SceneObject>("HERO")!;
+        Everything all = hero.Get<Everything>()!;
+
+        Assert.Equal((new Vector3(1, 2, 3), 2, 9, "own", false), (hero.LocalPosition, hero.LocalScale.X, hero.Layer, hero.Tag, hero.Active));
+        Assert.True(hero.Forward == Vector3.Right);
+        Assert.Equal(9, hero.FindChild("hand/finger")!.Layer);
+        Assert.False(all.Enabled);
+        Assert.Equal((7, "hello", Choice.Second, 1 << 9, 3), (all.Number, all.Text, all.Choice, all.Mask, all.Maybe));
+        Assert.Equal((new Color(1, 0, 0), new Vector2(1, 2), 2f), (all.Color, all.Spot, all.Curve!.At(1)));
+        Assert.Equal([1, 2], all.Counts!);
+        Assert.Equal(["a", "b"], all.Names!);
+        Assert.Equal(("r", hero.Child(0), 1.5f), (all.Rows![0].Name, all.Rows[0].Target, all.Rows[0].Cost));
+        Assert.Equal((2f, 5, 6), (all.Named!["x"].Cost, all.Hidden, all.Property));
+        Assert.Equal((hero.Child(0), all, Game.Content.Load<SceneObject>("sword")), (all.Hand, all.Self, all.Weapon));
+        Assert.Equal(0, all.Created);
+    }
+
+    [Fact]
+    public void CopiesAreTheirOwnAndPointIntoThemselves()
+    {
+        Content(
+            ("hero.json", """
+                {"name": "hero", "parts": [{"type": "Everything", "counts": [1], "rows": [{"target": "#hand"}], "hand": "#hand", "weapon": "sword", "hidden": 5}],
+                 "children": [{"name": "hand", "id": "hand"}]}
+                """),
+            ("sword.json", """{"name": "sword"}"""));
+        SceneObject template = Game.Content.Load<SceneObject>("hero")!;
+
+        // More often than it takes to go from interpreted copiers to compiled ones.
+        for (int i = 0; i < 12; i++)
+        {
+            SceneObject copy = template.Instantiate();
+            Everything own = copy.Get<Everything>()!, original = template.Get<Everything>()!;
+
+            Assert.Equal(("hero(Clone)", 1, 5), (copy.Name, own.Created, own.Hidden));
+            Assert.Equal((copy.Child(0), copy.Child(0), original.Weapon), (own.Hand, own.Rows![0].Target, own.Weapon));
+            own.Counts![0] = 9;
+            Assert.Equal(1, original.Counts![0]);
+        }
+        Assert.Null(SceneObject.Find("hero"));
+    }
+
+    [Fact]
+    public void AReusedTemplateIsChangedWhereTheFileSaysSo()
+    {
+        Content(
+            ("button.json", """
+                {"name": "button", "parts": [{"type": "Everything", "id": "main", "text": "press", "number": 1}], "children": [{"name": "label", "id": "label"}]}
+                """),
+            ("window.json", """
+                {"name": "window", "layer": 5, "parts": [{"type": "Everything", "hand": "#ok/label"}],
+                 "children": [{"from": "button", "name": "ok", "id": "ok", "set": {"#main.text": "OK", "#label.off": true}}, {"from": "button"}]}
+                """));
+
+        SceneObject window = Game.Content.Load<SceneObject>("window")!.Instantiate();
+
+        Everything changed = window.Child(0).Get<Everything>()!, plain = window.Child(1).Get<Everything>()!;
+        Assert.Equal(("ok", "OK", 1, 5), (window.Child(0).Name, changed.Text, changed.Number, changed.Owner.Layer));
+        Assert.Equal(("button", "press", true), (window.Child(1).Name, plain.Text, window.Child(1).Child(0).Active));
+        Assert.Equal(window.Child(0).Child(0), window.Get<Everything>()!.Hand);
+        Assert.False(window.Child(0).Child(0).Active);
+    }
+
+    [Theory]
+    [InlineData("""{"colour": 1}""", "a.json, colour: an object has no \"colour\".")]
+    [InlineData("""{"parts": [{"type": "Nothing"}]}""", "a.json, parts[0].type: there is no component class \"Nothing\".")]
+    [InlineData("""{"parts": [{"type": "Uri"}]}""", "a.json, parts[0].type: there is no component class \"Uri\".")]
+    [InlineData("""{"children": [{"parts": [{"type": "Everything", "nummer": 1}]}]}""", "a.json, children[0].parts[0].nummer: Everything has nothing called \"nummer\" to fill.")]
+    [InlineData("""{"parts": [{"type": "Everything", "number": "many"}]}""", "a.json, parts[0].number: \"many\" is no Int32.")]
+    [InlineData("""{"parts": [{"type": "Everything", "created": 3}]}""", "a.json, parts[0].created: Everything has nothing called \"created\" to fill.")]
+    [InlineData("""{"parts": [{"type": "Everything", "rows": [{}, {"cost": []}]}]}""", "a.json, parts[0].rows[1].cost: [] is no Single.")]
+    [InlineData("""{"parts": [{"type": "Everything", "hand": "#foot"}]}""", "a.json, parts[0].hand: there is no SceneObject \"#foot\".")]
+    [InlineData("""{"parts": [{"type": "Everything", "weapon": "../sword"}]}""", "a.json, parts[0].weapon: there is no SceneObject \"../sword\".")]
+    [InlineData("""{"from": "a"}""", "a.json, from: there is no Template \"a\".")]
+    [InlineData("""{"layer": "sky"}""", "a.json, layer: there is no layer sky.")]
+    public void WhatCantBeReadIsToldWithItsPlaceAndTheRestLoads(string damaged, string problem)
+    {
+        Content(("a.json", damaged[..^1] + """, "tag": "rest"}"""));
+
+        SceneObject? thing = Game.Content.Load<SceneObject>("a");
+
+        Assert.Equal("rest", thing?.Tag);
+        Assert.Equal([problem], TakeProblems());
+    }
+
+    [Fact]
+    public void ATornFileIsToldOnceWithItsLine()
+    {
+        Content(("a.json", "{\n\"name\": "));
+
+        Assert.Null(Game.Content.Load<SceneObject>("a"));
+        Assert.Null(Game.Content.Load<SceneObject>("a"));
+
+        Assert.Contains("LineNumber: 1", Assert.Single(TakeProblems()));
+    }
+
+    [Fact]
+    public void TwoTemplatesMayReferToEachOther()
+    {
+        Content(
+            ("a.json", """{"name": "a", "parts": [{"type": "Everything", "weapon": "b"}]}"""),
+            ("b.json", """{"name": "b", "parts": [{"type": "Everything", "weapon": "a"}]}"""));
+
+        SceneObject a = Game.Content.Load<SceneObject>("a")!;
+
+        Assert.Equal(a, a.Get<Everything>()!.Weapon!.Get<Everything>()!.Weapon);
+    }
+
+    private enum Choice
+    {
+        First,
+        Second,
+    }
+
+    [Saved]
+    private sealed class Row
+    {
+        public string? Name;
+        public SceneObject? Target;
+        public float Cost;
+    }
+
+    private sealed class Everything : Component
+    {
+        public int Number;
+        public string? Text;
+        public Choice Choice;
+        public int Mask;
+        public Color Color;
+        public Vector2 Spot;
+        public Curve? Curve;
+        public int[]? Counts;
+        public List<string>? Names;
+        public List<Row>? Rows;
+        public Dictionary<string, Row>? Named;
+        public SceneObject? Hand;
+        public Everything? Self;
+        public SceneObject? Weapon;
+        public int? Maybe;
+
+        [Saved]
+        private int hidden;
+
+        public int Hidden => hidden;
+
+        [Saved]
+        public int Property { get; set; }
+
+        public int Created { get; private set; }
+
+        protected override void OnCreate() => Created++;
+    }
+}
