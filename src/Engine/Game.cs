@@ -13,6 +13,10 @@ public static class Game
     public static Routines Routines { get; private set; } = null!;
     public static Inbox Inbox { get; private set; } = null!;
     public static Content Content { get; private set; } = null!;
+    public static Drawing Drawing { get; private set; } = null!;
+
+    /// <summary>True once the game wants to end: the program's loop then calls <see cref="Stop"/>.</summary>
+    public static bool IsOver { get; private set; }
 
     /// <summary>Frames a second that the game wants.</summary>
     public static int FrameRate { get; set; } = 30;
@@ -23,12 +27,17 @@ public static class Game
     {
         Log.ListenOnThisThread();
         Clock.Reset();
+        Screen.Reset();
+        RenderSettings.Reset();
         fixedTimeLeft = 0;
+        IsOver = false;
         Device = device;
         Stage = new Stage();
         Routines = new Routines();
         Inbox = new Inbox();
-        Content = new Content(content ?? Path.Combine(AppContext.BaseDirectory, "content"));
+        content ??= Path.Combine(AppContext.BaseDirectory, "content");
+        Content = new Content(content);
+        Drawing = new Drawing(Path.Combine(content, "shaders"));
     }
 
     /// <summary>One frame that lasts so many seconds: the same with and without a window.</summary>
@@ -42,9 +51,18 @@ public static class Game
         Stage.RunUpdates();
         Routines.ContinueFrame();
         Stage.RunLates();
+        Drawing.DrawFrame();
         Routines.ContinueEndOfFrame();
         Stage.RemoveDestroyed();
     }
+
+    /// <summary>Asks for the end; the current frame is finished first.</summary>
+    public static void Quit() => IsOver = true;
+
+    /// <summary>The program has gone to the background, where no frames run, or has come back.</summary>
+    public static void Pause(bool paused) => Stage.Tell(paused, static (component, paused) => component.OnPause(paused));
+
+    public static void Focus(bool focused) => Stage.Tell(focused, static (component, focused) => component.OnFocus(focused));
 
     /// <summary>Ends the game: every object gets its last callbacks.</summary>
     public static void Stop()

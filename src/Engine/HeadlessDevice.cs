@@ -6,6 +6,43 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int Width { get; set; } = width;
     public int Height { get; set; } = height;
 
+    /// <summary>What the next frame's input will be; tests fill it, and it stays until they change it.</summary>
+    public DeviceInput Input { get; } = new();
+
+    /// <summary>Called with each finished frame, whose memory is used again afterwards.</summary>
+    public Action<DrawList>? OnDraw { get; set; }
+
+    public void ReadInput(DeviceInput input)
+    {
+        input.Clear();
+        input.Pointer = Input.Pointer;
+        input.Wheel = Input.Wheel;
+        input.Held.UnionWith(Input.Held);
+        input.WentDown.UnionWith(Input.WentDown);
+        input.WentUp.UnionWith(Input.WentUp);
+        input.Typed.AddRange(Input.Typed);
+    }
+
+    public bool Supports(Shader shader) => true;
+
+    public void Draw(DrawList frame) => OnDraw?.Invoke(frame);
+
+    public int Play(Sound sound, bool loops) => 0;
+
+    public bool IsPlaying(int playing) => false;
+
+    public void SetVolume(int playing, float volume, float side = 0)
+    {
+    }
+
+    public void Pause(int playing, bool paused)
+    {
+    }
+
+    public void Stop(int playing)
+    {
+    }
+
     public void Dispose()
     {
     }

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// All that the engine wants from the machine: a window, input, drawing and sound. Engine.Desktop has the real one; the
-/// headless one answers with nothing.
+/// headless one answers with nothing. Only the main thread calls it.
 /// </summary>
 public interface IDevice : IDisposable
 {
@@ -10,4 +10,29 @@ public interface IDevice : IDisposable
     int Width { get; }
 
     int Height { get; }
+
+    /// <summary>Replaces what is in there by what the player has done since the last call.</summary>
+    void ReadInput(DeviceInput input);
+
+    /// <summary>Whether this shader can be used here; if not, the log has said why.</summary>
+    bool Supports(Shader shader);
+
+    /// <summary>Draws a finished frame and shows it in the window.</summary>
+    void Draw(DrawList frame);
+
+    /// <summary>Begins to play a sound from its start.</summary>
+    /// <returns>A number for this one playing; 0 when it can't be heard.</returns>
+    int Play(Sound sound, bool loops);
+
+    /// <summary>False as soon as the sound has ended by itself. A paused one still plays.</summary>
+    bool IsPlaying(int playing);
+
+    /// <param name="playing">What <see cref="Play"/> answered.</param>
+    /// <param name="volume">0 to 1.</param>
+    /// <param name="side">-1 is left, 1 right.</param>
+    void SetVolume(int playing, float volume, float side = 0);
+
+    void Pause(int playing, bool paused);
+
+    void Stop(int playing);
 }

@@ -6,10 +6,15 @@ public abstract class Asset : LiveObject
     /// <summary>The path under the content folder, without extension; empty for one made in code.</summary>
     public string Id { get; internal set; } = "";
 
+    /// <summary>What the device made of it, and frees with it.</summary>
+    public IDisposable? DeviceCopy { get; set; }
+
     /// <summary>Frees it at once. Assets that nobody holds any more are freed by themselves.</summary>
     public override void Destroy()
     {
         IsGone = true;
         IsEnded = true;
+        DeviceCopy?.Dispose();
+        DeviceCopy = null;
     }
 }

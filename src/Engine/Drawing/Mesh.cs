@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>
@@ -26,9 +28,12 @@ public sealed class Mesh : Asset
     /// <summary>What the device has not seen yet; it clears this.</summary>
     public MeshParts ChangedParts { get; set; } = MeshParts.All;
 
+    /// <summary>Whether its vertices follow bones.</summary>
+    public bool IsSkinned => Weights.Count > 0 && BindPoses.Count > 0;
+
     public void Changed(MeshParts parts) => ChangedParts |= parts;
 
-    public void FitBounds() => Bounds = Box.Around(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(Positions));
+    public void FitBounds() => Bounds = Box.Around(CollectionsMarshal.AsSpan(Positions));
 
     public void Clear()
     {
@@ -41,5 +46,52 @@ public sealed class Mesh : Asset
         Indices.Clear();
         BindPoses.Clear();
         Changed(MeshParts.All);
+    }
+
+    /// <summary>Becomes a copy of the other one, name and bounds included.</summary>
+    public void CopyFrom(Mesh other)
+    {
+        Clear();
+        Name = other.Name;
+        Bounds = other.Bounds;
+        Positions.AddRange(other.Positions);
+        Normals.AddRange(other.Normals);
+        Uvs.AddRange(other.Uvs);
+        Tangents.AddRange(other.Tangents);
+        Colours.AddRange(other.Colours);
+        Weights.AddRange(other.Weights);
+        Indices.AddRange(other.Indices);
+        BindPoses.AddRange(other.BindPoses);
+    }
+
+    /// <summary>
+    /// Adds another mesh's triangles, moved by a matrix. What only one of the two has is filled up, so that every list
+    /// stays as long as the positions. Bones are left out.
+    /// </summary>
+    public void Append(Mesh other, in Matrix place)
+    {
+        int before = Positions.Count, added = other.Positions.Count;
+        foreach (Vector3 position in other.Positions)
+            Positions.Add(place.Point(position));
+        Join(Normals, other.Normals, Vector3.Up, before, added);
+        for (int i = before; i < Normals.Count; i++)
+            Normals[i] = place.Direction(Normals[i]).Normalized;
+        Join(Uvs, other.Uvs, default, before, added);
+        Join(Tangents, other.Tangents, default, before, added);
+        Join(Colours, other.Colours, Color.White, before, added);
+        foreach (int index in other.Indices)
+            Indices.Add(index + before);
+        Changed(MeshParts.All);
+    }
+
+    private static void Join<T>(List<T> mine, List<T> others, T missing, int before, int added)
+    {
+        if (mine.Count == 0 && others.Count == 0)
+            return;
+        while (mine.Count < before)
+            mine.Add(missing);
+        mine.AddRange(others);
+        while (mine.Count < before + added)
+            mine.Add(missing);
     }
 }

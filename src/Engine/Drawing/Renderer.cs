@@ -1,9 +1,19 @@
 namespace Engine;
 
-/// <summary>Shows something at its object's place.</summary>
+/// <summary>Shows something at its object's place: a mesh with a material.</summary>
 public abstract class Renderer : Component
 {
+    /// <summary>Among see-through things of one render queue, lower ones are drawn first, wherever they stand.</summary>
+    public int SortingOrder;
+
+    /// <summary>Which of <see cref="RenderSettings.LightMaps"/> was baked for it. Kept for scenes; nothing is drawn from it.</summary>
+    public int LightMapIndex = -1;
+
+    /// <inheritdoc cref="LightMapIndex"/>
+    public Vector4 LightMapScaleOffset = new(1, 1, 0, 0);
+
     private Material? ownMaterial;
+    private int matricesFrame = -1, matricesStart;
 
     /// <summary>The material that it shares with whoever has the same.</summary>
     [Saved]
@@ -12,10 +22,45 @@ public abstract class Renderer : Component
     /// <summary>A copy of its own, made when first asked for: changing it changes nobody else.</summary>
     public Material? Material
     {
-        get => ownMaterial ??= SharedMaterial is null ? null : SharedMaterial = SharedMaterial.Copy();
+        get
+        {
+            if (SharedMaterial is not null && !ReferenceEquals(ownMaterial, SharedMaterial))
+                SharedMaterial = ownMaterial = SharedMaterial.Copy();
+            return SharedMaterial;
+        }
         set => SharedMaterial = ownMaterial = value;
     }
 
     /// <summary>What cameras test before they draw.</summary>
     public abstract Box WorldBounds { get; }
+
+    /// <summary>Whether any camera has it in view, since the last frame.</summary>
+    public bool IsSeen { get; internal set; }
+
+    /// <summary>What it draws now; none draws nothing. Asked once for each camera that may see it.</summary>
+    protected internal abstract Mesh? DrawnMesh { get; }
+
+    /// <summary>Where the drawn mesh stands.</summary>
+    protected virtual Matrix DrawnPlace => Owner.LocalToWorld;
+
+    /// <summary>The frame in which a camera saw it last.</summary>
+    internal int SeenFrame { get; set; } = -1;
+
+    /// <summary>Whether <see cref="Drawing"/> has it in its list, which may be a while longer than it works.</summary>
+    internal bool IsListed { get; set; }
+
+    /// <summary>Where its matrices begin in this frame's list; all cameras share them.</summary>
+    internal int MatricesIn(DrawList frame)
+    {
+        if (matricesFrame != Clock.FrameCount)
+        {
+            matricesFrame = Clock.FrameCount;
+            matricesStart = AddMatrices(frame);
+        }
+        return matricesStart;
+    }
+
+    internal virtual int AddMatrices(DrawList frame) => frame.AddMatrix(DrawnPlace);
+
+    internal override void Enlist() => Game.Drawing.Add(this);
 }

@@ -1,10 +1,25 @@
 namespace Engine;
 
 /// <summary>
-/// A drawing program with its fixed settings, read from a file in content/shaders. The head of that file gives the
-/// exact name that code asks for.
+/// A way to draw: programs with their fixed settings, read from a file in content/shaders (see the README there). The
+/// head of that file gives the exact name that code asks for.
 /// </summary>
 public sealed class Shader : Asset
 {
-    public int RenderQueue { get; internal set; } = 2000;
+    /// <summary>What kind of surface it draws, in a word: replacement shaders are chosen by it.</summary>
+    public string Tag { get; internal init; } = "Opaque";
+
+    public int RenderQueue { get; internal init; } = 2000;
+
+    /// <summary>Whether what it draws sinks towards the horizon: see <see cref="WorldBend"/>.</summary>
+    public bool Bends { get; internal init; }
+
+    /// <summary>A mesh is drawn with each of them, in order.</summary>
+    public IReadOnlyList<ShaderPass> Passes { get; internal set; } = [];
+
+    /// <summary>Whether the device can use it.</summary>
+    public bool IsSupported => Game.Device.Supports(this);
+
+    /// <summary>The shader with this name in its head, or none.</summary>
+    public static Shader? Find(string name) => Game.Drawing.Shaders.Find(name);
 }

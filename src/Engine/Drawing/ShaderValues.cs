@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Named values for shaders: those of one material, or the global ones that every shader sees where its material has
-/// none.
+/// none. What neither has stays as the shader's text begins it; a texture is white then.
 /// </summary>
 public sealed class ShaderValues
 {
@@ -11,40 +11,27 @@ public sealed class ShaderValues
     private readonly Dictionary<string, Texture> textures = [];
 
     /// <summary>Seen by all shaders.</summary>
-    public static ShaderValues Global { get; } = new();
+    public static ShaderValues Global => Game.Drawing.GlobalValues;
 
-    public IReadOnlyDictionary<string, Vector4> Vectors => vectors;
-    public IReadOnlyDictionary<string, Matrix> Matrices => matrices;
-    public IReadOnlyDictionary<string, Texture> Textures => textures;
+    public bool TryGet(string name, out Vector4 value) => vectors.TryGetValue(name, out value);
+    public bool TryGet(string name, out Matrix value) => matrices.TryGetValue(name, out value);
 
-    /// <summary>Rises with every change.</summary>
-    public int Version { get; private set; }
+    /// <summary>Finds no texture that has been destroyed.</summary>
+    public bool TryGet(string name, out Texture? value) => textures.TryGetValue(name, out value) && !value.IsGone;
 
     public float GetFloat(string name) => vectors.GetValueOrDefault(name).X;
     public Vector4 GetVector(string name) => vectors.GetValueOrDefault(name);
     public Matrix GetMatrix(string name) => matrices.GetValueOrDefault(name);
-    public Texture? GetTexture(string name) => textures.GetValueOrDefault(name);
+    public Texture? GetTexture(string name) => TryGet(name, out Texture? texture) ? texture : null;
 
-    public Color GetColor(string name)
-    {
-        Vector4 v = GetVector(name);
-        return new(v.X, v.Y, v.Z, v.W);
-    }
+    /// <summary>White if it was never set, as shaders take it.</summary>
+    public Color GetColor(string name) => vectors.TryGetValue(name, out Vector4 v) ? new(v.X, v.Y, v.Z, v.W) : Color.White;
 
+    public void Set(string name, bool value) => Set(name, value ? 1f : 0f);
     public void Set(string name, float value) => Set(name, new Vector4(value, 0, 0, 0));
     public void Set(string name, Color value) => Set(name, new Vector4(value.R, value.G, value.B, value.A));
-
-    public void Set(string name, Vector4 value)
-    {
-        vectors[name] = value;
-        Version++;
-    }
-
-    public void Set(string name, Matrix value)
-    {
-        matrices[name] = value;
-        Version++;
-    }
+    public void Set(string name, Vector4 value) => vectors[name] = value;
+    public void Set(string name, Matrix value) => matrices[name] = value;
 
     public void Set(string name, Texture? value)
     {
@@ -52,7 +39,13 @@ public sealed class ShaderValues
             textures.Remove(name);
         else
             textures[name] = value;
-        Version++;
+    }
+
+    internal void Clear()
+    {
+        vectors.Clear();
+        matrices.Clear();
+        textures.Clear();
     }
 
     internal void CopyFrom(ShaderValues other)
@@ -63,6 +56,5 @@ public sealed class ShaderValues
             matrices[name] = value;
         foreach ((string name, Texture value) in other.textures)
             textures[name] = value;
-        Version++;
     }
 }

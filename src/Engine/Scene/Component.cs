@@ -189,6 +189,16 @@ public abstract class Component : LiveObject
         }
     }
 
+    /// <summary>For the engine's own components, which are drawn, heard or hit: it begins to work.</summary>
+    internal virtual void Enlist()
+    {
+    }
+
+    /// <summary>It ceases to work.</summary>
+    internal virtual void Dismiss()
+    {
+    }
+
     internal void Start()
     {
         IsStarted = true;

@@ -85,6 +85,7 @@ public sealed class Stage
             lates.Add(component);
         if (!component.IsStarted)
             toStart.Add(component);
+        component.Enlist();
     }
 
     internal void Dismiss(Component component)
@@ -92,6 +93,7 @@ public sealed class Stage
         fixedSteps.Remove(component);
         updates.Remove(component);
         lates.Remove(component);
+        component.Dismiss();
     }
 
     /// <summary>Starts what has been switched on since; what that switches on starts too.</summary>

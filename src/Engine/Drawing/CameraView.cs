@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>A camera as it stands in this frame.</summary>
+public struct CameraView
+{
+    /// <summary>None is the window.</summary>
+    public Picture? Target;
+
+    /// <summary>The part of the target that it draws, in pixels.</summary>
+    public Rect Area;
+
+    public ClearMode Clear;
+    public Color Background;
+    public Vector3 Position;
+    public Matrix WorldToCamera;
+    public Matrix Projection;
+}

@@ -1,0 +1,101 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// A frame as the device draws it: cameras, meshes and picture copies in their final order, with the matrices that they
+/// need. It is made without a window, so what a frame costs can be tested without one. Its memory is used again for the
+/// next frame.
+/// </summary>
+public sealed class DrawList
+{
+    private readonly List<DrawStep> steps = [];
+    private readonly List<CameraView> views = [];
+    private readonly List<Vector4> matrixRows = [];
+    private readonly List<int> instances = [];
+    private readonly List<ShaderValues> keptValues = [];
+    private int keptCount;
+
+    public ReadOnlySpan<DrawStep> Steps => CollectionsMarshal.AsSpan(steps);
+    public ReadOnlySpan<CameraView> Views => CollectionsMarshal.AsSpan(views);
+
+    /// <summary>Places and bones: three rows a matrix, the fourth is always 0, 0, 0, 1.</summary>
+    public ReadOnlySpan<Vector4> MatrixRows => CollectionsMarshal.AsSpan(matrixRows);
+
+    /// <summary>For each instance of each mesh step, where in <see cref="MatrixRows"/> its matrices begin.</summary>
+    public ReadOnlySpan<int> Instances => CollectionsMarshal.AsSpan(instances);
+
+    /// <summary>How many times the device draws triangles, picture copies left out.</summary>
+    public int DrawCount { get; private set; }
+
+    internal void Clear()
+    {
+        steps.Clear();
+        views.Clear();
+        matrixRows.Clear();
+        instances.Clear();
+        keptCount = 0;
+        DrawCount = 0;
+    }
+
+    internal void Begin(in CameraView view)
+    {
+        steps.Add(new() { Kind = DrawStepKind.Camera, View = views.Count });
+        views.Add(view);
+    }
+
+    /// <summary>Room for one renderer's matrices, which its instances in this frame share.</summary>
+    /// <param name="matrices">How many.</param>
+    /// <param name="start">What <see cref="AddInstance"/> wants to know.</param>
+    internal Span<Vector4> AddMatrices(int matrices, out int start)
+    {
+        start = matrixRows.Count;
+        CollectionsMarshal.SetCount(matrixRows, start + matrices * 3);
+        return CollectionsMarshal.AsSpan(matrixRows)[start..];
+    }
+
+    internal int AddMatrix(in Matrix matrix)
+    {
+        Write(matrix, AddMatrices(1, out int start));
+        return start;
+    }
+
+    /// <summary>The next mesh step's instances, one after another.</summary>
+    internal int AddInstance(int matrixStart)
+    {
+        instances.Add(matrixStart);
+        return instances.Count - 1;
+    }
+
+    internal void Draw(Mesh mesh, ShaderPass pass, ShaderValues values, int firstInstance, int count, bool bends)
+    {
+        DrawCount++;
+        steps.Add(new()
+        {
+            Kind = DrawStepKind.Mesh, Mesh = mesh, Pass = pass, Values = values,
+            FirstInstance = firstInstance, InstanceCount = count, Bends = bends,
+        });
+    }
+
+    /// <summary>Values are kept as they are now: the next copy may use the same material with others.</summary>
+    internal void Copy(Texture? source, Picture? target, ShaderPass? pass, ShaderValues? values)
+    {
+        ShaderValues? kept = null;
+        if (values is not null)
+        {
+            if (keptCount == keptValues.Count)
+                keptValues.Add(new());
+            kept = keptValues[keptCount++];
+            kept.Clear();
+            kept.CopyFrom(values);
+        }
+        steps.Add(new() { Kind = DrawStepKind.Copy, Source = source, Target = target, Pass = pass, Values = kept });
+    }
+
+    internal static void Write(in Matrix matrix, Span<Vector4> rows)
+    {
+        rows[0] = new(matrix.M00, matrix.M01, matrix.M02, matrix.M03);
+        rows[1] = new(matrix.M10, matrix.M11, matrix.M12, matrix.M13);
+        rows[2] = new(matrix.M20, matrix.M21, matrix.M22, matrix.M23);
+    }
+}

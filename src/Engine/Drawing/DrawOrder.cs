@@ -1,0 +1,36 @@
+namespace Engine;
+
+/// <summary>
+/// The place of one thing in a camera's order: by render queue, then equal things side by side, or, from
+/// <see cref="FirstSortedByDistance"/> on, far ones first. What is equal in all of it keeps its order.
+/// </summary>
+internal readonly struct DrawOrder : IComparable<DrawOrder>
+{
+    public const int FirstSortedByDistance = 2500;
+
+    private readonly ulong key;
+
+    public DrawOrder(int index, int queue, Material material, Mesh mesh)
+    {
+        Index = index;
+        key = Queue(queue) | (ulong)(material.InstanceId & 0xFFFFFF) << 24 | (uint)(mesh.InstanceId & 0xFFFFFF);
+    }
+
+    public DrawOrder(int index, int queue, int sortingOrder, float distance)
+    {
+        Index = index;
+        // The bits of floats rise with their value, except that those of negative ones fall and come after the others.
+        uint bits = BitConverter.SingleToUInt32Bits(distance);
+        uint near = (bits & 0x80000000) != 0 ? bits : ~bits & 0x7FFFFFFF;
+        key = Queue(queue) | (ulong)(ushort)(Math.Clamp(sortingOrder, short.MinValue, short.MaxValue) - short.MinValue) << 32 | near;
+    }
+
+    /// <summary>Which thing this is about.</summary>
+    public int Index { get; }
+
+    public bool IsSortedByDistance => key >= Queue(FirstSortedByDistance);
+
+    public int CompareTo(DrawOrder other) => key == other.key ? Index.CompareTo(other.Index) : key.CompareTo(other.key);
+
+    private static ulong Queue(int queue) => (ulong)Math.Clamp(queue, 0, ushort.MaxValue) << 48;
+}

@@ -1,0 +1,29 @@
+namespace Engine;
+
+/// <summary>One thing for the device to do. Which members have a meaning depends on the kind.</summary>
+public struct DrawStep
+{
+    public DrawStepKind Kind;
+
+    /// <summary>The camera that begins: its place in <see cref="DrawList.Views"/>.</summary>
+    public int View;
+
+    public Mesh? Mesh;
+
+    /// <summary>How to draw or copy; none copies a picture as it is.</summary>
+    public ShaderPass? Pass;
+
+    public ShaderValues? Values;
+
+    /// <summary>Places in <see cref="DrawList.Instances"/>.</summary>
+    public int FirstInstance, InstanceCount;
+
+    /// <summary>Whether the world bend moves it: a projected picture must follow what it falls on.</summary>
+    public bool Bends;
+
+    /// <summary>From where to where a copy goes; none is the window.</summary>
+    public Texture? Source;
+
+    /// <inheritdoc cref="Source"/>
+    public Picture? Target;
+}

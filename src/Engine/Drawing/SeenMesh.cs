@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>A mesh that a camera sees.</summary>
+/// <param name="Mesh">What to draw.</param>
+/// <param name="Material">With which values.</param>
+/// <param name="Shader">With which programs: the material's, or one that replaces it.</param>
+/// <param name="Layer">Of its object.</param>
+/// <param name="Bounds">In the world.</param>
+/// <param name="Matrices">Where they begin in the frame's list.</param>
+internal readonly record struct SeenMesh(Mesh Mesh, Material Material, Shader Shader, int Layer, Box Bounds, int Matrices)
+{
+    public bool MergesWith(in SeenMesh other) => ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material);
+}

@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>All shaders of the content folder, read when the first is asked for.</summary>
+internal sealed class ShaderLibrary(string folder)
+{
+    private Dictionary<string, List<Shader>>? byName;
+
+    /// <summary>The first of this name, or none.</summary>
+    public Shader? Find(string name) => All.TryGetValue(name, out List<Shader>? family) ? family[0] : null;
+
+    /// <summary>The one of this name that stands in for shaders with that tag, or none.</summary>
+    public Shader? FindReplacement(string name, string tag)
+    {
+        if (All.TryGetValue(name, out List<Shader>? family))
+        {
+            foreach (Shader shader in family)
+            {
+                if (shader.Tag == tag)
+                    return shader;
+            }
+        }
+        return null;
+    }
+
+    private Dictionary<string, List<Shader>> All => byName ??= ReadAll();
+
+    private Dictionary<string, List<Shader>> ReadAll()
+    {
+        var all = new Dictionary<string, List<Shader>>();
+        if (!Directory.Exists(folder))
+        {
+            Log.Error($"The shaders are missing: there is no folder {folder}.");
+            return all;
+        }
+        string common = File.ReadAllText(Path.Combine(folder, "common.glsl"));
+        foreach (string file in Directory.EnumerateFiles(folder, "*.shader").Order(StringComparer.Ordinal))
+        {
+            try
+            {
+                Shader shader = ShaderReader.Read(File.ReadAllText(file), common);
+                shader.Id = $"shaders/{Path.GetFileNameWithoutExtension(file)}";
+                if (!all.TryGetValue(shader.Name, out List<Shader>? family))
+                    all[shader.Name] = family = [];
+                family.Add(shader);
+            }
+            catch (FormatException fault)
+            {
+                Log.Error($"{Path.GetFileName(file)}, {fault.Message}.");
+            }
+        }
+        return all;
+    }
+}

@@ -1,0 +1,108 @@
+using System.Globalization;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>Makes a shader of a file's text: a head of settings, then sections that begin with [vertex] or [pass].</summary>
+internal sealed class ShaderReader
+{
+    private readonly string[] lines;
+    private readonly string common;
+    private int at;
+
+    private ShaderReader(string text, string common)
+    {
+        lines = text.Split('\n');
+        this.common = common;
+    }
+
+    /// <param name="text">The shader's file.</param>
+    /// <param name="common">What every program begins with.</param>
+    /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
+    public static Shader Read(string text, string common) => new ShaderReader(text, common).Read();
+
+    private Shader Read()
+    {
+        Dictionary<string, string> head = ReadSettings();
+        var shader = new Shader
+        {
+            Name = head.GetValueOrDefault("name") ?? throw Fault("the head has no name"),
+            Tag = head.GetValueOrDefault("tag", "Opaque"),
+            RenderQueue = int.TryParse(head.GetValueOrDefault("queue", "2000"), CultureInfo.InvariantCulture, out int queue)
+                ? queue : throw Fault("the queue is no number"),
+            Bends = head.ContainsKey("bends"),
+        };
+        var passes = new List<ShaderPass>();
+        string vertex = "void vertex() {}\n";
+        while (at < lines.Length)
+        {
+            string section = lines[at++].Trim();
+            if (section == "[vertex]")
+                vertex = ReadCode();
+            else if (section == "[pass]")
+                passes.Add(ReadPass(shader, head, vertex));
+            else
+                throw Fault($"\"{section}\" begins no section");
+        }
+        if (passes.Count == 0)
+            throw Fault("there is no [pass]");
+        shader.Passes = passes;
+        return shader;
+    }
+
+    /// <summary>A pass may set anew what the head has set for all.</summary>
+    private ShaderPass ReadPass(Shader shader, Dictionary<string, string> head, string vertex)
+    {
+        var settings = new Dictionary<string, string>(head);
+        foreach ((string name, string value) in ReadSettings())
+            settings[name] = value;
+        return new()
+        {
+            Shader = shader,
+            Blend = Choice<BlendMode>(settings, "blend"),
+            Cull = Choice<CullMode>(settings, "cull"),
+            Depth = Choice<DepthMode>(settings, "depth"),
+            Once = settings.ContainsKey("once"),
+            VertexCode = $"#version 330 core\n#define VERTEX\n#line 1 1\n{common}\n{vertex}",
+            FragmentCode = $"#version 330 core\n#line 1 1\n{common}\n{ReadCode()}",
+        };
+    }
+
+    /// <summary>Lines "name: value" until the first that is none. Empty ones and // comments may stand between.</summary>
+    private Dictionary<string, string> ReadSettings()
+    {
+        var settings = new Dictionary<string, string>();
+        for (; at < lines.Length; at++)
+        {
+            string line = lines[at].Trim();
+            if (line.Length == 0 || line.StartsWith("//", StringComparison.Ordinal))
+                continue;
+            int colon = line.IndexOf(':');
+            if (colon < 0 || line.AsSpan(0, colon).ContainsAnyExceptInRange('a', 'z'))
+                break;
+            settings[line[..colon]] = line[(colon + 1)..].Trim();
+        }
+        return settings;
+    }
+
+    /// <summary>The text up to the next section. The compiler will count its lines as the file does.</summary>
+    private string ReadCode()
+    {
+        var code = new StringBuilder();
+        code.Append(CultureInfo.InvariantCulture, $"#line {at + 1} 0\n");
+        while (at < lines.Length && !lines[at].StartsWith('['))
+            code.Append(lines[at++]).Append('\n');
+        return code.ToString();
+    }
+
+    private T Choice<T>(Dictionary<string, string> settings, string name) where T : struct, Enum
+    {
+        if (!settings.TryGetValue(name, out string? value))
+            return default;
+        return Enum.TryParse(value, ignoreCase: true, out T choice) && Enum.IsDefined(choice)
+            ? choice
+            : throw Fault($"{name} can't be \"{value}\", only {string.Join(", ", Enum.GetNames<T>()).ToLowerInvariant()}");
+    }
+
+    private FormatException Fault(string what) => new($"line {Math.Min(at, lines.Length)}: {what}");
+}
