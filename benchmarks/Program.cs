@@ -1,5 +1,11 @@
 using Benchmarks;
 
+if (args is [FirstMessage.Argument, var envelope])
+{
+    FirstMessage.Read(envelope);
+    return;
+}
+
 string wanted = args.FirstOrDefault("");
 var report = new Report(wanted);
 

@@ -142,17 +142,35 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes, int depth = 1)
         return taken;
     }
 
+    /// <summary>Most numbers, keys and lengths are single bytes.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private ulong Varint()
     {
+        int at = _at;
+        if ((uint)at < (uint)_bytes.Length && _bytes[at] < 0x80)
+        {
+            _at = at + 1;
+            return _bytes[at];
+        }
+        return LongVarint();
+    }
+
+    private ulong LongVarint()
+    {
+        ReadOnlySpan<byte> bytes = _bytes;
         ulong value = 0;
+        int at = _at;
         for (int shift = 0; shift < 70; shift += 7)
         {
-            if (_at >= _bytes.Length)
+            if ((uint)at >= (uint)bytes.Length)
                 throw CutOff();
-            byte next = _bytes[_at++];
-            value |= (ulong)(next & 0x7F) << shift;
+            ulong next = bytes[at++];
+            value |= (next & 0x7F) << shift;
             if (next < 0x80)
+            {
+                _at = at;
                 return value;
+            }
         }
         throw new InvalidDataException($"The number of member {Tag} has more than ten bytes.");
     }
