@@ -15,6 +15,12 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
     private const long MostWhole = long.MaxValue / SCALE;
     private const int SquareRootRounds = 20;
 
+    /// <summary>Between 1 and here the first round may fall short of the root, which all others approach from above.</summary>
+    private const long LeastDirectRoot = 1_002_001;
+
+    /// <summary>Up to here the rounds reach the root, and its square times <see cref="SCALE"/> fits.</summary>
+    private const long MostDirectRoot = 1L << 42;
+
     /// <summary>Sines of 0 to 45 whole degrees.</summary>
     public static readonly int[] sinTable = MakeTable(Math.Sin);
 
@@ -45,8 +51,8 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
     public static fInt MaxValue => Raw(long.MaxValue);
     public static fInt MinValue => Raw(long.MinValue);
 
-    /// <summary>The raw digits after the point, with the number's sign.</summary>
-    public int Decimal => (int)(value % SCALE);
+    /// <summary>What stands after the point, with the number's sign.</summary>
+    public fInt Decimal => Raw(value % SCALE);
 
     public fInt Sign => Raw(value < 0 ? -SCALE : SCALE);
 
@@ -103,6 +109,9 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
 
     public static fInt operator /(fInt f, fInt g)
     {
+        // Nearly every dividend fits in one step; the parts below give the same digits, but divide twice.
+        if (f.value is > -MostWhole and < MostWhole)
+            return Raw(g.value == 0 ? 0 : f.value * SCALE / g.value);
         long whole = Quotient(f.value, g.value);
         long rest = unchecked(f.value - whole * g.value);
         return Raw(unchecked(Quotient(rest * SCALE, g.value) + whole * SCALE));
@@ -147,6 +156,8 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
     {
         if (f.value == 0)
             return f;
+        if (f.value is > LeastDirectRoot and < MostDirectRoot && TryDirectRoot(f.value) is var root and > 0)
+            return Raw(root);
         fInt x = Raw(SCALE);
         for (int round = 0; round < SquareRootRounds; round++)
         {
@@ -197,6 +208,22 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
         -1 => unchecked(-dividend),
         _ => dividend / divisor,
     };
+
+    /// <summary>
+    /// What the rounds of <see cref="Sqrt"/> end at, or 0 where only they can tell. They come down from above and stay
+    /// at the first value that a further round doesn't lower. The root, rounded up, is such a value; when the next one
+    /// above it is not, nothing else can stop them.
+    /// </summary>
+    private static long TryDirectRoot(long raw)
+    {
+        long square = raw * SCALE;
+        long root = (long)Math.Sqrt(square);
+        if (root * root < square)
+            root++;
+        long above = root + 1;
+        bool aboveIsLowered = (above * above / SCALE - raw) * SCALE >= 2 * above;
+        return aboveIsLowered ? root : 0;
+    }
 
     private static int WholeDegrees(fInt f)
     {

@@ -14,7 +14,7 @@ public struct fVector3 : IEquatable<fVector3>
     public fInt z;
 
     /// <summary>For each <see cref="LoopOrder"/> the axes from the outermost loop to the innermost.</summary>
-    private static readonly int[,] loopCoords = { { 2, 1, 0 }, { 2, 0, 1 }, { 0, 2, 1 }, { 1, 2, 0 }, { 1, 0, 2 }, { 0, 1, 2 } };
+    public static readonly int[,] loopCoords = { { 2, 1, 0 }, { 2, 0, 1 }, { 0, 2, 1 }, { 1, 2, 0 }, { 1, 0, 2 }, { 0, 1, 2 } };
 
     public fVector3(fInt x, fInt y) : this(x, y, default(fInt))
     {
@@ -146,6 +146,4 @@ public struct fVector3 : IEquatable<fVector3>
     public override readonly bool Equals(object? other) => other is fVector3 v && Equals(v);
     public readonly bool Equals(fVector3 other) => this == other;
     public override readonly int GetHashCode() => x.GetHashCode() ^ y.GetHashCode() << 2 ^ z.GetHashCode() >> 2;
-
-    private static int GetCoord(LoopOrder loopOrder, int loopLevel) => loopCoords[(int)loopOrder, loopLevel];
 }

@@ -1,7 +1,10 @@
 namespace Orvane;
 
-/// <summary>The library's switches. Scripts read and change them at run time, so every reader asks anew.</summary>
-public static class Constants
+/// <summary>
+/// The library's switches. Scripts read and change them at run time, so every reader asks anew. Not a static class,
+/// because scripts may also call it as a constructor.
+/// </summary>
+public class Constants
 {
     public static bool ENABLE_FAKE_DATA = false;
     public static bool ENABLE_CHEAT = true;

@@ -29,11 +29,19 @@ internal sealed class MersenneTwister
 
     private void Refill()
     {
-        for (int i = 0; i < Size; i++)
-        {
-            uint joined = state[i] & 0x80000000 | state[(i + 1) % Size] & 0x7fffffff;
-            state[i] = state[(i + Middle) % Size] ^ joined >> 1 ^ ((joined & 1) == 0 ? 0 : 0x9908b0df);
-        }
+        uint[] words = state;
+        // Three loops instead of one with a remainder for each index, which would cost more than the mixing.
+        for (int i = 0; i < Size - Middle; i++)
+            words[i] = words[i + Middle] ^ Mix(words[i], words[i + 1]);
+        for (int i = Size - Middle; i < Size - 1; i++)
+            words[i] = words[i + Middle - Size] ^ Mix(words[i], words[i + 1]);
+        words[Size - 1] = words[Middle - 1] ^ Mix(words[Size - 1], words[0]);
         next = 0;
+    }
+
+    private static uint Mix(uint word, uint following)
+    {
+        uint joined = word & 0x80000000 | following & 0x7fffffff;
+        return joined >> 1 ^ (0 - (joined & 1) & 0x9908b0df);
     }
 }

@@ -24,8 +24,8 @@ public class OrvDisDaCenter : IOrvMsgDispose
     {
         if (stream is null)
             return;
-        int kinds = Math.Min(stream.MsgPack.Length, mDisposeHandles.Length);
-        for (int kind = 0; kind < kinds; kind++)
+        // Both are asked anew each time: a handler may end the battle, and with it the stream, or this dispatcher.
+        for (int kind = 0; kind < stream.MsgPack.Length && kind < mDisposeHandles.Length; kind++)
         {
             Stack<IOrvMsgBase> stack = stream.MsgPack[kind];
             if (mDisposeHandles[kind] is not { } handlers)

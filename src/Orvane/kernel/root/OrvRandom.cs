@@ -17,10 +17,10 @@ public class OrvRandom(int seed)
         if (min == max)
             return min;
         int drawn = (int)(Unit() * int.MaxValue);
-        int lower = Math.Min(min, max);
-        int span = unchecked(Math.Max(min, max) - lower + 1);
-        // A span over the whole range wraps to 0: it leaves the draw as it is.
-        int result = unchecked(lower + (span == 0 ? drawn : drawn % span));
+        // Bounds further apart than an int reaches wrap, on every machine alike.
+        int distance = unchecked(max - min);
+        int span = unchecked((distance < 0 ? -distance : distance) + 1);
+        int result = unchecked(Math.Min(min, max) + drawn % span);
         mRecord.Add(result);
         return result;
     }

@@ -25,7 +25,7 @@ public class OrvRoot
     /// <summary>Seconds of the tick in progress; 0 between ticks.</summary>
     public float deltaTime;
 
-    private readonly Dictionary<Type, IOrvRootRegister> mRegister = [];
+    private readonly OrderedDictionary<Type, IOrvRootRegister> mRegister = [];
     private readonly List<IOrvRootRegister> mNeedUpdates = [];
     private readonly OrvCollDatCenter mOrv2QorCollecter = new();
     private readonly OrvCollDatCenter mQor2OrvCollecter = new();
@@ -93,16 +93,17 @@ public class OrvRoot
         mQor2orvDisposer.DisposeMsg(mQor2OrvCollecter.Steam);
         mQor2OrvCollecter.ClearCollect();
 
-        foreach (IOrvRootRegister manager in mNeedUpdates)
-            manager.RUpdate(deltaTime);
-        foreach (IOrvRootRegister manager in mNeedUpdates)
-            manager.RLateUpdate(deltaTime);
+        // A message's handler or an event may tear the battle down within its tick: then these lists are empty.
+        for (int i = 0; i < mNeedUpdates.Count; i++)
+            mNeedUpdates[i].RUpdate(deltaTime);
+        for (int i = 0; i < mNeedUpdates.Count; i++)
+            mNeedUpdates[i].RLateUpdate(deltaTime);
 
         mOrv2QorDisposer?.DisposeMsg(mOrv2QorCollecter.Steam);
         mOrv2QorCollecter.ClearCollect();
 
-        foreach (IOrvRootRegister manager in mNeedUpdates)
-            manager.ClearMsg();
+        for (int i = 0; i < mNeedUpdates.Count; i++)
+            mNeedUpdates[i].ClearMsg();
         deltaTime = 0;
     }
 

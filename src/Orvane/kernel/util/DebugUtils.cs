@@ -30,7 +30,7 @@ public static class DebugUtils
             Engine.Log.Info("==Net==:" + _log);
     }
 
-    /// <summary>Scripts call it; it never stops the game.</summary>
+    /// <summary>Marks what the caller relies on. It neither writes nor stops the game, in any build.</summary>
     public static void Assert(bool condition)
     {
     }

@@ -26,10 +26,13 @@ public static class PoolType
 
     public static void ClearAllPool()
     {
-        // A pool that is used meanwhile registers again, so both lists are emptied before anything is called.
-        IReadOnlyList<AllClearCallback> callbacks = OnAllClear;
+        // A pool that is used meanwhile registers again: no callback may be lost between the copy and the emptying.
+        IReadOnlyList<AllClearCallback> callbacks;
         lock (sharedLock)
+        {
+            callbacks = OnAllClear;
             shared.Clear();
+        }
         ownedByThread?.Clear();
         foreach (AllClearCallback clear in callbacks)
             clear();
