@@ -10,6 +10,7 @@ public static class Game
 
     public static IDevice Device { get; private set; } = null!;
     public static Stage Stage { get; private set; } = null!;
+    public static Scenes Scenes { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
     public static Inbox Inbox { get; private set; } = null!;
     public static Content Content { get; private set; } = null!;
@@ -33,6 +34,7 @@ public static class Game
         IsOver = false;
         Device = device;
         Stage = new Stage();
+        Scenes = new Scenes();
         Routines = new Routines();
         Inbox = new Inbox();
         content ??= Path.Combine(AppContext.BaseDirectory, "content");
@@ -45,6 +47,7 @@ public static class Game
     {
         Log.DeliverWaiting();
         Inbox.Empty();
+        Content.ContinueLoads();
         Clock.Advance(seconds);
         RunFixedSteps();
         Stage.StartNewComponents();
@@ -54,6 +57,7 @@ public static class Game
         Drawing.DrawFrame();
         Routines.ContinueEndOfFrame();
         Stage.RemoveDestroyed();
+        Scenes.Change();
     }
 
     /// <summary>Asks for the end; the current frame is finished first.</summary>

@@ -6,10 +6,11 @@ namespace Engine;
 /// </summary>
 internal sealed class ContentSource
 {
-    private readonly Dictionary<string, List<ContentFile>> files = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<ContentFile> all = [];
+    private readonly Dictionary<string, List<ContentFile>> byName = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<(AssetKind, ContentFile), LoadedAsset> loaded = [];
 
-    public IEnumerable<ContentFile> Files => files.Values.SelectMany(static same => same).Distinct();
+    public IReadOnlyList<ContentFile> All => all;
 
     /// <summary>All files of a folder; without one, nothing.</summary>
     public static ContentSource OfFolder(string folder)
@@ -22,38 +23,29 @@ internal sealed class ContentSource
         return source;
     }
 
-    /// <summary>Takes a file in under its id, and under its id with extension.</summary>
+    /// <summary>Takes a file in under its path, with and without extension.</summary>
     public ContentFile Add(string path, Func<Stream> open)
     {
         var file = new ContentFile(this, path, open);
+        all.Add(file);
         AddName(file, file.Id);
         AddName(file, path);
         return file;
     }
 
+    /// <summary>Lets it be found under another name too.</summary>
     public void AddName(ContentFile file, string name)
     {
-        if (!files.TryGetValue(name, out List<ContentFile>? same))
-            files[name] = same = [];
+        if (!byName.TryGetValue(name, out List<ContentFile>? same))
+            byName[name] = same = [];
         if (!same.Contains(file))
             same.Add(file);
     }
 
-    /// <summary>The file that an asset of a kind would be read from.</summary>
-    public ContentFile? Find(AssetKind kind, string id)
-    {
-        if (!files.TryGetValue(id, out List<ContentFile>? same))
-            return null;
-        foreach (string extension in kind.Extensions)
-        {
-            foreach (ContentFile file in same)
-            {
-                if (file.Extension == extension)
-                    return file;
-            }
-        }
-        return null;
-    }
+    public IReadOnlyList<ContentFile> Find(string id) => byName.TryGetValue(id, out List<ContentFile>? same) ? same : [];
+
+    /// <summary>The file that an asset of a class would be read from.</summary>
+    public ContentFile? Find(Type type, string id) => AssetKind.Of(type) is { } kind ? Find(kind, id) : null;
 
     /// <summary>The asset of a class under an id; none when there is none, or one of another class.</summary>
     public LiveObject? Load(Type type, string id)
@@ -66,11 +58,15 @@ internal sealed class ContentSource
         return type.IsInstanceOfType(asset) ? asset : null;
     }
 
-    public Asset? Load(AssetKind kind, ContentFile file)
+    /// <summary>The asset that a file is, whatever its kind; none when no kind is read from such files.</summary>
+    public LiveObject? LoadAny(ContentFile file)
     {
-        if (!loaded.TryGetValue((kind, file), out LoadedAsset? known))
-            loaded[(kind, file)] = known = new LoadedAsset();
-        return known.Get() ?? known.Read(kind, file);
+        foreach (AssetKind kind in AssetKind.All)
+        {
+            if (kind.Extensions.Contains(file.Extension) && Load(kind, file) is { } asset)
+                return asset is Template template ? template.Root : asset;
+        }
+        return null;
     }
 
     /// <summary>An asset that is still being filled can be found already, so that two may refer to each other.</summary>
@@ -84,5 +80,27 @@ internal sealed class ContentSource
             if (!known.LetGo())
                 loaded.Remove(file);
         }
+    }
+
+    private static ContentFile? Find(IReadOnlyList<ContentFile> same, AssetKind kind)
+    {
+        foreach (string extension in kind.Extensions)
+        {
+            foreach (ContentFile file in same)
+            {
+                if (file.Extension == extension)
+                    return file;
+            }
+        }
+        return null;
+    }
+
+    private ContentFile? Find(AssetKind kind, string id) => Find(Find(id), kind);
+
+    private Asset? Load(AssetKind kind, ContentFile file)
+    {
+        if (!loaded.TryGetValue((kind, file), out LoadedAsset? known))
+            loaded[(kind, file)] = known = new LoadedAsset();
+        return known.Get() ?? known.Read(kind, file);
     }
 }

@@ -12,7 +12,7 @@ internal sealed class LoadedAsset
     {
         if (held is null && seen is not null && seen.TryGetTarget(out Asset? still))
             held = still;
-        return held is { IsGone: false } ? held : null;
+        return held is null or { IsGone: true } or Template { Root.IsGone: true } ? null : held;
     }
 
     public Asset? Read(AssetKind kind, ContentFile file)

@@ -13,5 +13,6 @@ public sealed class TextAsset : Asset
 
     public byte[] Bytes { get; }
 
-    public string Text => Encoding.UTF8.GetString(Bytes);
+    /// <summary>Without the mark that some editors put before it.</summary>
+    public string Text => Encoding.UTF8.GetString(Bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? Bytes.AsSpan(3) : Bytes);
 }

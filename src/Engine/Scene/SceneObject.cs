@@ -97,13 +97,15 @@ public sealed partial class SceneObject : LiveObject
     /// <param name="keepWorldPlace">Whether it stays where it is seen, or keeps its numbers and moves along.</param>
     public void SetParent(SceneObject? newParent, bool keepWorldPlace)
     {
+        if (newParent is { IsGone: true })
+            newParent = null;
+        if (IsEnded || ReferenceEquals(parent, newParent))
+            return;
         if (newParent == this || newParent is not null && newParent.IsBelow(this))
         {
             Log.Error($"{Path} can't be put below itself.");
             return;
         }
-        if (ReferenceEquals(parent, newParent))
-            return;
         Vector3 position = Position;
         Quaternion rotation = Rotation;
         Vector3 size = WorldScale;
@@ -199,6 +201,19 @@ public sealed partial class SceneObject : LiveObject
             child.GetAll(into, inactiveToo);
     }
 
+    /// <summary>
+    /// Calls a method by name on each component that has it: for callers that don't know the classes, such as other
+    /// programs that answer by name.
+    /// </summary>
+    /// <returns>Whether any has it.</returns>
+    public bool Send(string method, object? argument = null)
+    {
+        bool any = false;
+        for (int i = 0; i < components.Count; i++)
+            any |= components[i].IsCreated && Messages.Call(components[i], method, argument);
+        return any;
+    }
+
     /// <summary>Ends this object and all below it with the frame; from now on it equals none.</summary>
     public override void Destroy() => Destroy(0);
 
@@ -248,10 +263,28 @@ public sealed partial class SceneObject : LiveObject
     /// <summary>A finished tree comes into the scene: its components are created, parents first.</summary>
     internal void EnterScene(SceneObject? below)
     {
-        parent = below;
-        (below?.children ?? Game.Stage.TopObjects).Add(this);
+        parent = below is { IsGone: true } ? null : below;
+        (parent?.children ?? Game.Stage.TopObjects).Add(this);
         MarkMoved();
         RefreshActive();
+    }
+
+    /// <summary>
+    /// The children of a finished tree come to the top of the scene. All stand there before the first component is
+    /// created, so that it can find the others.
+    /// </summary>
+    internal void EnterSceneWithoutRoot()
+    {
+        List<Component> changed = Game.Stage.Waking;
+        int first = changed.Count;
+        Game.Stage.TopObjects.AddRange(children);
+        foreach (SceneObject top in children)
+        {
+            top.parent = null;
+            top.MarkMoved();
+            top.MarkActive(changed);
+        }
+        Refresh(changed, first);
     }
 
     private SceneObject? FindChild(ReadOnlySpan<char> path)
@@ -270,25 +303,40 @@ public sealed partial class SceneObject : LiveObject
         return null;
     }
 
-    /// <summary>
-    /// Wakes or puts to sleep what has changed, parents first. Callbacks may add, remove or switch anything meanwhile, so
-    /// lists are walked by index and every step looks at the state as it is.
-    /// </summary>
     private void RefreshActive()
     {
-        bool now = !IsTemplate && active && parent is not { ActiveInScene: false };
+        List<Component> changed = Game.Stage.Waking;
+        int first = changed.Count;
+        MarkActive(changed);
+        Refresh(changed, first);
+    }
+
+    /// <summary>Works out which objects from here down are active, and lists the components of those that have changed.</summary>
+    private void MarkActive(List<Component> changed)
+    {
+        bool now = !IsTemplate && !IsEnded && active && parent is not { ActiveInScene: false };
         if (now == ActiveInScene)
             return;
         ActiveInScene = now;
-        for (int i = 0; i < components.Count && ActiveInScene == now; i++)
+        changed.AddRange(components);
+        foreach (SceneObject child in children)
+            child.MarkActive(changed);
+    }
+
+    /// <summary>
+    /// Switches listed components on or off. Their callbacks may add, remove or switch anything, and use the same list for
+    /// it behind our part.
+    /// </summary>
+    private static void Refresh(List<Component> changed, int first)
+    {
+        int end = changed.Count;
+        for (int i = first; i < end; i++)
         {
-            Component component = components[i];
-            if (!now)
-                component.StopRoutines();
-            component.Refresh();
+            if (!changed[i].Owner.ActiveInScene)
+                changed[i].StopRoutines();
+            changed[i].Refresh();
         }
-        for (int i = 0; i < children.Count && ActiveInScene == now; i++)
-            children[i].RefreshActive();
+        changed.RemoveRange(first, end - first);
     }
 
     private void Leave() => (parent?.children ?? Game.Stage.TopObjects).Remove(this);

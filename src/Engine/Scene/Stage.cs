@@ -12,6 +12,9 @@ public sealed class Stage
     /// <summary>The objects that stand under no other, in order.</summary>
     public List<SceneObject> TopObjects { get; } = [];
 
+    /// <summary>Components whose objects are just being switched on or off: a stack, since one callback may switch others.</summary>
+    internal List<Component> Waking { get; } = [];
+
     /// <summary>The first component of a kind on an active object.</summary>
     public T? FindComponent<T>() where T : class
     {
@@ -34,9 +37,11 @@ public sealed class Stage
     /// <summary>Ends every object that doesn't keep across scenes, within this call.</summary>
     public void Clear(bool keepPersistent)
     {
-        foreach (SceneObject top in TopObjects.ToArray())
+        // Last callbacks may make new objects, but not for ever.
+        for (int round = 0; round < 5; round++)
         {
-            if (!keepPersistent || !top.KeepsAcrossScenes)
+            SceneObject[] leaving = [.. TopObjects.Where(top => !keepPersistent || !top.KeepsAcrossScenes)];
+            foreach (SceneObject top in leaving)
                 top.DestroyNow();
         }
     }

@@ -7,6 +7,8 @@ public abstract class ContentTest : GameTest
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("content");
 
+    protected string Folder => folder.FullName;
+
     protected void Content(params (string Path, string Text)[] files)
     {
         foreach ((string path, string text) in files)

@@ -1,0 +1,52 @@
+using System.IO.Compression;
+
+namespace Engine;
+
+/// <summary>
+/// Content that comes in one file, such as one from the content server: a zip archive with the same paths and formats as
+/// the content folder.
+/// </summary>
+public sealed class ContentBundle : Asset
+{
+    private readonly ZipArchive archive;
+
+    /// <exception cref="InvalidDataException">The bytes are no zip archive.</exception>
+    internal ContentBundle(string name, byte[] bytes)
+    {
+        Name = name;
+        archive = new ZipArchive(new MemoryStream(bytes));
+        foreach (ZipArchiveEntry entry in archive.Entries)
+        {
+            if (entry.Name.Length == 0)
+                continue;
+            // Who knows the bundle asks for the file's name alone.
+            ContentFile file = Files.Add(entry.FullName, entry.Open);
+            Files.AddName(file, entry.Name);
+            Files.AddName(file, Path.GetFileNameWithoutExtension(entry.Name));
+        }
+    }
+
+    internal ContentSource Files { get; } = new();
+
+    /// <summary>The asset of a class under a file's name or path; none as for <see cref="Content.Load{T}"/>.</summary>
+    public T? Load<T>(string name) where T : LiveObject => (T?)Files.Load(typeof(T), name);
+
+    public List<LiveObject> LoadAll()
+    {
+        var assets = new List<LiveObject>();
+        foreach (ContentFile file in Files.All)
+        {
+            if (Files.LoadAny(file) is { } asset)
+                assets.Add(asset);
+        }
+        return assets;
+    }
+
+    /// <summary>Closes the bundle. Assets that were taken from it stay as they are.</summary>
+    public override void Destroy()
+    {
+        base.Destroy();
+        Game.Content.Forget(this);
+        archive.Dispose();
+    }
+}

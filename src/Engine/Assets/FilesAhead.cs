@@ -1,0 +1,68 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Reads a file and all that it mentions, one a call, so that a later load finds everything at hand.</summary>
+internal sealed class FilesAhead
+{
+    private readonly Stack<(ContentFile File, bool IsParsed)> toRead = [];
+    private readonly HashSet<ContentFile> seen = [];
+    private int done;
+
+    public FilesAhead(ContentFile first) => Add(first);
+
+    /// <summary>1 when all are read.</summary>
+    public float Progress => done / (float)seen.Count;
+
+    public void ReadNext()
+    {
+        (ContentFile file, bool isParsed) = toRead.Pop();
+        while (!isParsed && file.Extension == ".json")
+        {
+            // What it mentions is read first: reading this file would otherwise read all of that at once.
+            toRead.Push((file, true));
+            AddMentioned(file);
+            (file, isParsed) = toRead.Pop();
+        }
+        file.Source.LoadAny(file);
+        done++;
+    }
+
+    private void Add(ContentFile file)
+    {
+        if (seen.Add(file))
+            toRead.Push((file, false));
+    }
+
+    private void AddMentioned(ContentFile file)
+    {
+        try
+        {
+            AddTexts(file.Source, ValueReader.Parse(file));
+        }
+        catch (JsonException)
+        {
+            // Whoever reads the file itself will tell.
+        }
+    }
+
+    /// <summary>Any text that is the id of a file counts: at worst a file is read that nobody wants yet.</summary>
+    private void AddTexts(ContentSource asking, JsonElement json)
+    {
+        if (json.ValueKind == JsonValueKind.String)
+        {
+            foreach (ContentFile file in Game.Content.FilesFor(asking, json.GetString()!))
+                Add(file);
+        }
+        else if (json.ValueKind == JsonValueKind.Array)
+        {
+            foreach (JsonElement entry in json.EnumerateArray())
+                AddTexts(asking, entry);
+        }
+        else if (json.ValueKind == JsonValueKind.Object)
+        {
+            foreach (JsonProperty entry in json.EnumerateObject())
+                AddTexts(asking, entry.Value);
+        }
+    }
+}

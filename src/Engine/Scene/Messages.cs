@@ -1,0 +1,37 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Finds the methods that messages name. A class is searched once for each name.</summary>
+internal static class Messages
+{
+    private static readonly Dictionary<(Type, string), MethodInfo?> known = [];
+
+    /// <summary>Calls a method by name; one without a parameter does without the argument.</summary>
+    /// <returns>False when the component has no such method.</returns>
+    public static bool Call(Component component, string method, object? argument)
+    {
+        Type type = component.GetType();
+        if (!known.TryGetValue((type, method), out MethodInfo? found))
+            known[(type, method)] = found = Find(type, method);
+        if (found is null)
+            return false;
+        object?[] arguments = found.GetParameters().Length == 0 ? [] : [argument];
+        Guard.Call((found, component, arguments), static call =>
+            call.found.Invoke(call.component, BindingFlags.DoNotWrapExceptions, null, call.arguments, null));
+        return true;
+    }
+
+    private static MethodInfo? Find(Type? type, string name)
+    {
+        for (; type is not null && type != typeof(Component); type = type.BaseType)
+        {
+            foreach (MethodInfo method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                if (method.Name == name && !method.IsGenericMethod && method.GetParameters().Length <= 1)
+                    return method;
+            }
+        }
+        return null;
+    }
+}

@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>A scene on its way. Routines of objects that outlive the change can wait for it.</summary>
+public sealed class SceneLoad : Wait
+{
+    private readonly FilesAhead? files;
+    private bool isOver;
+
+    internal SceneLoad(string name, FilesAhead? files)
+    {
+        Name = name;
+        this.files = files;
+    }
+
+    public string Name { get; }
+
+    /// <summary>True when the new scene's objects stand.</summary>
+    public override bool IsOver => isOver;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Progress => isOver ? 1 : files?.Progress ?? 0;
+
+    internal bool IsRead => files is null or { Progress: >= 1 };
+
+    internal void Finish() => isOver = true;
+}

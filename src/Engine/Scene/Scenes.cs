@@ -1,0 +1,65 @@
+namespace Engine;
+
+/// <summary>
+/// Loads and unloads scenes: templates in the folder "scenes", whose children stand at the top. A scene changes between two
+/// frames, so that no object is taken away while it runs.
+/// </summary>
+public sealed class Scenes
+{
+    private readonly List<SceneLoad> waiting = [];
+    private bool unloads;
+
+    /// <summary>The name of the loaded scene; empty when there is none.</summary>
+    public string Current { get; private set; } = "";
+
+    /// <summary>Replaces the current scene when this frame ends, however long it takes to read the new one.</summary>
+    public SceneLoad Load(string name) => Add(new SceneLoad(name, null));
+
+    /// <summary>Reads what the scene needs a file a frame, then replaces the current scene.</summary>
+    public SceneLoad LoadLater(string name) => Add(new SceneLoad(name, Game.Content.ReadAhead(typeof(SceneObject), IdOf(name))));
+
+    /// <summary>Ends the objects of a scene with this frame. Nothing happens when it isn't the current one.</summary>
+    public void Unload(string name) => unloads |= name == Current;
+
+    internal void Change()
+    {
+        if (unloads)
+            Clear();
+        unloads = false;
+        for (int i = 0; i < waiting.Count; i++)
+        {
+            SceneLoad load = waiting[i];
+            if (!load.IsRead)
+                continue;
+            waiting.RemoveAt(i--);
+            Enter(load.Name);
+            load.Finish();
+        }
+    }
+
+    private static string IdOf(string name) => "scenes/" + name;
+
+    private SceneLoad Add(SceneLoad load)
+    {
+        waiting.Add(load);
+        return load;
+    }
+
+    private void Enter(string name)
+    {
+        if (Game.Content.Load<SceneObject>(IdOf(name)) is not { } template)
+        {
+            Log.Error($"There is no scene \"{name}\".");
+            return;
+        }
+        Clear();
+        Current = name;
+        Copier.Copy(template).EnterSceneWithoutRoot();
+    }
+
+    private void Clear()
+    {
+        Game.Stage.Clear(keepPersistent: true);
+        Current = "";
+    }
+}

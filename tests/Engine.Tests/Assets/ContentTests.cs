@@ -1,0 +1,127 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Engine.Tests;
+
+public class ContentTests : ContentTest
+{
+    [Theory]
+    [InlineData("dat/units", "plain")]
+    [InlineData("DAT/Units", "plain")]
+    [InlineData("dat/units.json", "{}")]
+    [InlineData("/dat/units", null)]
+    [InlineData("dat/../dat/units", null)]
+    [InlineData("../secret", null)]
+    [InlineData("", null)]
+    public void AnIdFindsOnlyFilesOfTheFolder(string id, string? text)
+    {
+        Content(("dat/units.txt", "plain"), ("dat/units.json", "{}"), ("dat/other.txt", ""));
+        string secret = Path.Combine(Folder, "..", "secret.txt");
+        File.WriteAllText(secret, "secret");
+
+        Assert.Equal(text, Game.Content.Load<TextAsset>(id)?.Text);
+
+        File.Delete(secret);
+    }
+
+    [Fact]
+    public void AnAssetOfAnotherKindIsNone()
+    {
+        Content(("a.json", """{"type": "Numbers", "values": [1, 2]}"""), ("b.json", """{"name": "b"}"""));
+
+        Assert.Null(Game.Content.Load<SceneObject>("a"));
+        Assert.Null(Game.Content.Load<BundleManifest>("a"));
+        Assert.Null(Game.Content.Load<Numbers>("b"));
+        Assert.Equal(3, Game.Content.Load<Numbers>("a")!.Sum);
+    }
+
+    [Fact]
+    public void UnloadingFreesOnlyWhatNobodyHolds()
+    {
+        Content(("a.txt", "a"), ("b.txt", "b"));
+        TextAsset held = Game.Content.Load<TextAsset>("a")!;
+        WeakReference free = LoadAndForget("b");
+
+        Game.Content.UnloadUnused();
+        GC.Collect();
+
+        Assert.False(free.IsAlive);
+        Assert.Same(held, Game.Content.Load<TextAsset>("a"));
+        Assert.Equal("b", Game.Content.Load<TextAsset>("b")!.Text);
+
+        // Not inlined, so that no register keeps the asset.
+        [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+        static WeakReference LoadAndForget(string id) => new(Game.Content.Load<TextAsset>(id));
+    }
+
+    [Fact]
+    public void ALaterLoadTakesAFrameForEachFile()
+    {
+        Content(("a.json", """{"name": "a", "children": [{"from": "b"}]}"""), ("b.json", """{"name": "b"}"""));
+
+        AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>("a"), missing = Game.Content.LoadLater<SceneObject>("c");
+
+        Assert.True(missing.IsOver && missing.Asset is null);
+        Frames();
+        Assert.Equal((false, null, 0.5f), (load.IsOver, load.Asset, load.Progress));
+        Frames();
+        Assert.Equal((true, "b"), (load.IsOver, load.Asset!.Child(0).Name));
+    }
+
+    [Fact]
+    public void BundlesReferToThemselvesThenToOthersThenToTheFolder()
+    {
+        Content(("colour.txt", "folder"), ("size.txt", "folder"));
+        ContentBundle other = Bundle(("colour.txt", "other"), ("shape.txt", "other"));
+        ContentBundle bundle = Bundle(
+            ("prefabs/Hud.json", """{"parts": [{"type": "Needs", "texts": ["colour", "shape", "size"]}]}"""),
+            ("colour.txt", "own"),
+            ("manifest.json", """{"type": "BundleManifest", "dependencies": {"a": ["b", "c"]}}"""));
+
+        Needs needs = bundle.Load<Needs>("hud")!;
+        Assert.Equal(["own", "other", "folder"], needs.Texts!.Select(text => text.Text));
+        Assert.Equal(["b", "c"], bundle.Load<BundleManifest>("manifest")!.DependenciesOf("a"));
+        Assert.Empty(bundle.Load<BundleManifest>("manifest")!.DependenciesOf("b"));
+        Assert.Equal(3, bundle.LoadAll().Count);
+
+        bundle.Destroy();
+        other.Destroy();
+        Assert.Equal("own", needs.Owner.Instantiate().Get<Needs>()!.Texts![0].Text);
+    }
+
+    [Fact]
+    public void BytesThatAreNoBundleGiveNone()
+    {
+        Assert.Null(Game.Content.OpenBundle("icons", [1, 2, 3]));
+
+        Assert.StartsWith("The content bundle icons is damaged", Assert.Single(TakeProblems()));
+    }
+
+    private static ContentBundle Bundle(params (string Path, string Text)[] files)
+    {
+        var bytes = new MemoryStream();
+        using (var zip = new ZipArchive(bytes, ZipArchiveMode.Create))
+        {
+            foreach ((string path, string text) in files)
+            {
+                using Stream entry = zip.CreateEntry(path).Open();
+                entry.Write(Encoding.UTF8.GetBytes(text));
+            }
+        }
+        return Game.Content.OpenBundle("test", bytes.ToArray())!;
+    }
+
+    private sealed class Numbers : DataAsset
+    {
+        public int[] Values = [];
+
+        public int Sum { get; private set; }
+
+        protected override void OnLoaded() => Sum = Values.Sum();
+    }
+
+    private sealed class Needs : Component
+    {
+        public TextAsset[]? Texts;
+    }
+}
