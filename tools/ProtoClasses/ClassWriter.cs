@@ -58,25 +58,35 @@ public sealed class ClassWriter(FileDescriptorProto file, Comments comments)
             Line($"public override Address? Address => new((MsgCategory){address.Category}, {address.TypeId});");
         if (members.Length > 0)
         {
-            Open("internal override void WriteMembers(ref WireWriter to)");
-            foreach (Member member in members)
-                Line(member.Writing());
-            Close();
-            Open("internal override void ReadMembers(ref WireReader from)");
-            Line("while (from.Next())");
-            _depth++;
-            Open("switch (from.Tag)");
-            foreach (Member member in members)
-                Line($"case {member.Tag}: {member.Reading()} break;");
-            Line("default: KeepUnknown(ref from); break;");
-            Close();
-            _depth--;
-            Close();
+            WritingMethod(members);
+            ReadingMethod(members);
         }
         foreach (EnumDescriptorProto each in message.EnumTypes)
             Enumeration(each, $"{path}.{each.Name}");
         foreach (DescriptorProto each in message.NestedTypes)
             Class(each, $"{path}.{each.Name}");
+        Close();
+    }
+
+    private void WritingMethod(Member[] members)
+    {
+        Open("internal override void WriteMembers(ref WireWriter to)");
+        foreach (Member member in members)
+            Line(member.Writing());
+        Close();
+    }
+
+    private void ReadingMethod(Member[] members)
+    {
+        Open("internal override void ReadMembers(ref WireReader from)");
+        Line("while (from.Next())");
+        _depth++;
+        Open("switch (from.Tag)");
+        foreach (Member member in members)
+            Line($"case {member.Tag}: {member.Reading()} break;");
+        Line("default: KeepUnknown(ref from); break;");
+        Close();
+        _depth--;
         Close();
     }
 
