@@ -27,7 +27,7 @@ public class OrvSLGSkillData : OrvData
     [OrvTaDataCfg(23, SPT_INT)] public int is_explode;
     [OrvTaDataCfg(24, SPT_INT)] public int explodeld;
 
-    // Computed from the columns when the table is read.
+    // Worked out when the table is read.
     public int skill_id;
     public float skill_value_x1;
     public float skill_value_x2;
@@ -39,4 +39,27 @@ public class OrvSLGSkillData : OrvData
     public float spurting_value_x2;
     public float spurting_value_x3;
     public float[] resistances = [1, 1, 1, 1, 1, 1];
+
+    protected internal override int Complete()
+    {
+        skill_id = slg_skill_Id * 100 + level;
+        if (Numbers(skill_value, 3, 6) is { Length: > 0 } values)
+        {
+            (skill_value_x1, skill_value_x2, skill_value_x3) = (values[0], values[1], values[2]);
+            if (values.Length == 6)
+                (skill_value_x4, skill_value_x5, skill_value_x6) = (values[3], values[4], values[5]);
+        }
+        if (Numbers(spurting_value, 3) is { Length: > 0 } spurting)
+            (spurting_value_x1, spurting_value_x2, spurting_value_x3) = (spurting[0], spurting[1], spurting[2]);
+        if (Numbers(resistance, 6) is { Length: > 0 } factors)
+            resistances = factors;
+        return skill_id;
+    }
+
+    /// <summary>The numbers of a text with one of these counts of parts; any other text has none.</summary>
+    private static float[] Numbers(string? text, params ReadOnlySpan<int> counts)
+    {
+        string[] parts = text?.Split(',') ?? [];
+        return counts.Contains(parts.Length) ? Array.ConvertAll(parts, RawTable.Real) : [];
+    }
 }

@@ -23,9 +23,34 @@ public class OrvTableData<T> : OrvTable where T : OrvData, new()
         return null;
     }
 
+    /// <summary>Of rows with the same key the first one counts.</summary>
     public override bool InitTable(string path)
     {
-        mData = [];
+        var cells = new RawTable();
+        cells.readBinary(path);
+        var reader = new OrvRowReader(cells, path);
+        var rows = new OrderedDictionary<int, T>(cells.RowCount);
+        for (int index = 0; index < cells.RowCount; index++)
+        {
+            var row = new T();
+            reader.Read(index, row);
+            int key = KeyOf(row, path, index);
+            if (!rows.TryAdd(key, row))
+                DebugUtils.LogError($"Excel File Error : {path} Duplicate ai infomation : {key}.");
+        }
+        mData = rows;
         return true;
+    }
+
+    private static int KeyOf(T row, string path, int index)
+    {
+        try
+        {
+            return row.Complete();
+        }
+        catch (FormatException failure)
+        {
+            throw new FormatException($"The table {path} is damaged in row {index + 1}: {failure.Message}", failure);
+        }
     }
 }
