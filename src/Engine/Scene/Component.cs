@@ -137,6 +137,21 @@ public abstract class Component : LiveObject
         return routine;
     }
 
+    /// <summary>Calls something now and then every so many seconds of game time, until the routine is stopped.</summary>
+    public Routine RunEvery(float seconds, Action call)
+    {
+        return Run(Repeat());
+
+        IEnumerator<Wait?> Repeat()
+        {
+            while (true)
+            {
+                Guard.Call(call, static call => call());
+                yield return Wait.Seconds(seconds);
+            }
+        }
+    }
+
     public void StopRoutines()
     {
         if (routines is null)

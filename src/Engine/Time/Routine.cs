@@ -6,7 +6,7 @@ public sealed class Routine : Wait
     private readonly IEnumerator<Wait?> steps;
     private Wait? waitingFor;
     private int lastFrame;
-    private bool isOver;
+    private bool isOver, isStepping;
 
     internal Routine(IEnumerator<Wait?> steps) => this.steps = steps;
 
@@ -14,20 +14,17 @@ public sealed class Routine : Wait
 
     internal bool WaitsForEndOfFrame => ReferenceEquals(waitingFor, EndOfFrame);
 
-    /// <summary>Ends it where it stands; what it opened with "using" or guards with "finally" is closed.</summary>
+    /// <summary>
+    /// Ends it where it stands; what it opened with "using" or guards with "finally" is closed. One that stops itself from
+    /// within ends at its next yield.
+    /// </summary>
     public void Stop()
     {
         if (isOver)
             return;
         isOver = true;
-        try
-        {
-            steps.Dispose();
-        }
-        catch (NotSupportedException)
-        {
-            // It stops itself from within: it ends when it yields.
-        }
+        if (!isStepping)
+            Guard.Call(steps, static steps => steps.Dispose());
     }
 
     /// <summary>Goes on to the next yield if what it waits for is over.</summary>
@@ -56,9 +53,12 @@ public sealed class Routine : Wait
     private void Step()
     {
         lastFrame = Clock.FrameCount;
-        if (steps.MoveNext())
-            waitingFor = steps.Current;
-        else
-            isOver = true;
+        isStepping = true;
+        bool goesOn = steps.MoveNext();
+        isStepping = false;
+        waitingFor = steps.Current;
+        if (isOver)
+            steps.Dispose();
+        isOver |= !goesOn;
     }
 }

@@ -97,6 +97,49 @@ public class LifeCycleTests : GameTest
         Assert.Equal(["made started", "made update", "made late"], TakeCalls());
     }
 
+    [Fact]
+    public void OneThatLeavesItsParentWhenCreatedKeepsNobodyFromBeingCreated()
+    {
+        var parent = new SceneObject("parent") { Active = false };
+        new SceneObject("first") { Parent = parent }.Add<Leaver>();
+        new SceneObject("second") { Parent = parent }.Add<Witness>();
+
+        parent.Active = true;
+
+        Assert.Equal(["second created", "second on"], TakeCalls());
+    }
+
+    [Fact]
+    public void ADeadObjectTakesNobodyInAndComesBackNowhere()
+    {
+        var dead = new SceneObject("dead");
+        dead.Add<Witness>();
+        dead.DestroyNow();
+        var thing = new SceneObject("a") { Parent = dead };
+        dead.Parent = thing;
+        dead.Active = false;
+        dead.Active = true;
+        TakeCalls();
+
+        Assert.Equal((null, 0, false), (thing.Parent, thing.ChildCount, dead.ActiveInScene));
+        Frames();
+        Assert.Empty(TakeCalls());
+    }
+
+    [Fact]
+    public void AMessageReachesTheComponentsThatHaveItsMethod()
+    {
+        var thing = new SceneObject("a");
+        thing.Add<Listener>();
+        thing.Add<Witness>();
+
+        Assert.True(thing.Send("Say", "hello") && thing.Send("Beep", 1) && !thing.Send("Shout"));
+        Assert.Equal(["a created", "a on", "hello", "beep"], TakeCalls());
+
+        Assert.True(thing.Send("Say", 5));
+        Assert.StartsWith("ArgumentException", Assert.Single(TakeProblems()));
+    }
+
     private static bool IsNone(LiveObject thing) => thing == null;
 
     private static string[] TakeCalls()
@@ -126,6 +169,17 @@ public class LifeCycleTests : GameTest
             base.OnCreate();
             Enabled = false;
         }
+    }
+
+    private sealed class Leaver : Component
+    {
+        protected override void OnCreate() => Owner.Parent = null;
+    }
+
+    private sealed class Listener : Component
+    {
+        public void Say(string text) => calls.Add(text);
+        private void Beep() => calls.Add("beep");
     }
 
     private sealed class Failing : Component

@@ -32,6 +32,64 @@ public class RoutineTests : GameTest
         Assert.Equal(["begun", "closed"], steps);
     }
 
+    [Fact]
+    public void OneThatStopsItselfEndsAtItsNextYieldAndCloses()
+    {
+        Host host = new SceneObject("a").Add<Host>();
+        host.Run(StopsItself(host));
+        Frames(2);
+
+        Assert.Equal(["stopped", "closed"], steps);
+    }
+
+    [Fact]
+    public void AFailureEndsOnlyThatRoutine()
+    {
+        Host host = new SceneObject("a").Add<Host>();
+        host.Run(Fails());
+        host.Run(Steps());
+        Frames();
+
+        Assert.Equal(["InvalidOperationException: broken"], TakeProblems());
+        Assert.Equal("next frame", steps[^1]);
+    }
+
+    [Fact]
+    public void ARepeatedCallComesAtOnceAndThenEveryFewSecondsUntilStopped()
+    {
+        int calls = 0;
+        Routine repeating = new SceneObject("a").Add<Host>().RunEvery(0.1f, () => calls++);
+        Assert.Equal(1, calls);
+        Frames(7);
+        Assert.Equal((3, false), (calls, repeating.IsOver));
+
+        repeating.Stop();
+        Frames(7);
+        Assert.Equal((3, true), (calls, repeating.IsOver));
+    }
+
+    private IEnumerator<Wait?> StopsItself(Host host)
+    {
+        try
+        {
+            yield return null;
+            host.StopRoutines();
+            steps.Add("stopped");
+            yield return null;
+            steps.Add("never");
+        }
+        finally
+        {
+            steps.Add("closed");
+        }
+    }
+
+    private static IEnumerator<Wait?> Fails()
+    {
+        yield return null;
+        throw new InvalidOperationException("broken");
+    }
+
     private IEnumerator<Wait?> Steps()
     {
         try
