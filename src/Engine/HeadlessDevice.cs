@@ -12,16 +12,7 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     /// <summary>Called with each finished frame, whose memory is used again afterwards.</summary>
     public Action<DrawList>? OnDraw { get; set; }
 
-    public void ReadInput(DeviceInput input)
-    {
-        input.Clear();
-        input.Pointer = Input.Pointer;
-        input.Wheel = Input.Wheel;
-        input.Held.UnionWith(Input.Held);
-        input.WentDown.UnionWith(Input.WentDown);
-        input.WentUp.UnionWith(Input.WentUp);
-        input.Typed.AddRange(Input.Typed);
-    }
+    public void ReadInput(DeviceInput input) => input.CopyFrom(Input);
 
     public bool Supports(Shader shader) => true;
 

@@ -21,6 +21,20 @@ public sealed class DeviceInput
     /// <summary>The characters typed, as the player's keyboard and language make them.</summary>
     public List<Rune> Typed { get; } = [];
 
+    public void CopyFrom(DeviceInput other)
+    {
+        Clear();
+        Pointer = other.Pointer;
+        Wheel = other.Wheel;
+        foreach (Key key in other.Held)
+            Held.Add(key);
+        foreach (Key key in other.WentDown)
+            WentDown.Add(key);
+        foreach (Key key in other.WentUp)
+            WentUp.Add(key);
+        Typed.AddRange(other.Typed);
+    }
+
     public void Clear()
     {
         Wheel = 0;

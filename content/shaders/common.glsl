@@ -1,0 +1,136 @@
+// Every program begins with this text: what the engine tells it, the way of a vertex to the screen, and light, air, shadow
+// and world bend. README.md beside this file says how a shader is written.
+
+uniform sampler2D _MainTex;
+uniform vec4 _Color = vec4(1.0);
+uniform vec4 _Tiling = vec4(1.0, 1.0, 0.0, 0.0);   // how often the texture repeats, and its shift
+uniform float _Time;                               // seconds of game time
+uniform vec3 _CameraPosition;
+uniform vec2 _TargetSize;                          // of what is drawn into, in pixels
+
+uniform vec3 _SunDirection;                        // the way its light goes
+uniform vec3 _SunColor;
+uniform vec3 _SkyLight;
+uniform vec4 _Air;                                 // fog: mode (0 has none), density, start, end
+uniform vec3 _AirColor;
+
+uniform vec3 _BendPivot;
+uniform vec4 _Bend;                                // strength and beginning along x, then along z
+
+// How far the world bend lifts a point; WorldBend.Displace computes the same.
+float bend(vec3 point)
+{
+    vec2 beyond = max(abs(point.xz - _BendPivot.xz) - _Bend.yw, 0.0);
+    return dot(_Bend.xz, beyond * beyond);
+}
+
+#ifdef VERTEX
+
+layout(location = 0) in vec3 vertexPosition;
+layout(location = 1) in vec3 vertexNormal;         // as the mesh has it, whatever it means there
+layout(location = 2) in vec2 vertexUv;
+layout(location = 3) in vec4 vertexColour;
+layout(location = 4) in vec4 vertexTangent;
+layout(location = 5) in ivec4 vertexBones;
+layout(location = 6) in vec4 vertexWeights;
+
+uniform samplerBuffer _Matrices;                   // three rows each
+uniform isamplerBuffer _Instances;                 // where each one's matrices begin
+uniform int _FirstInstance;
+uniform int _Corners;                              // 0 placed by a matrix, 1 by bones, 2 the corners of a whole picture
+uniform int _Bends;
+uniform mat4 _WorldToClip;
+
+out vec2 uv;
+out vec4 colour;
+out vec3 normal;                                   // in the world, of any length
+out vec3 place;                                    // in the world, before it is bent
+
+vec3 origin;                                       // where the object stands
+bool hidden = false;                               // set it to leave the vertex's triangles out
+
+void vertex();
+
+void findPlace()
+{
+    int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
+    vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
+    if (_Corners == 1)
+    {
+        for (int i = 0; i < 4; i++)
+        {
+            int bone = start + vertexBones[i] * 3;
+            x += texelFetch(_Matrices, bone) * vertexWeights[i];
+            y += texelFetch(_Matrices, bone + 1) * vertexWeights[i];
+            z += texelFetch(_Matrices, bone + 2) * vertexWeights[i];
+        }
+    }
+    else
+    {
+        x = texelFetch(_Matrices, start);
+        y = texelFetch(_Matrices, start + 1);
+        z = texelFetch(_Matrices, start + 2);
+    }
+    vec4 point = vec4(vertexPosition, 1.0);
+    place = vec3(dot(x, point), dot(y, point), dot(z, point));
+    normal = vec3(dot(x.xyz, vertexNormal), dot(y.xyz, vertexNormal), dot(z.xyz, vertexNormal));
+    origin = vec3(x.w, y.w, z.w);
+}
+
+void main()
+{
+    if (_Corners == 2)
+    {
+        uv = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+        colour = vec4(1.0);
+        normal = vec3(0.0);
+        place = vec3(0.0);
+        gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+        return;
+    }
+    findPlace();
+    uv = vertexUv * _Tiling.xy + _Tiling.zw;
+    colour = vertexColour;
+    vertex();
+    vec3 seen = place;
+    if (_Bends != 0)
+        seen.y += bend(place);
+    gl_Position = hidden ? vec4(0.0, 0.0, 2.0, 1.0) : _WorldToClip * vec4(seen, 1.0);
+}
+
+#else
+
+in vec2 uv;
+in vec4 colour;
+in vec3 normal;
+in vec3 place;
+out vec4 pixel;
+
+vec4 fragment();
+
+// A surface under sun and sky. Its shaded side keeps some shape instead of turning flat.
+vec3 lit(vec3 surface)
+{
+    vec3 n = normalize(normal);
+    float facing = dot(n, -_SunDirection) * 0.5 + 0.5;
+    float sky = 0.85 + 0.15 * n.y;
+    return surface * (_SkyLight * sky + _SunColor * facing * facing);
+}
+
+// What the air between it and the camera leaves of a colour.
+vec3 airy(vec3 seen)
+{
+    int mode = int(_Air.x);
+    if (mode == 0)
+        return seen;
+    float away = distance(place, _CameraPosition), dense = away * _Air.y;
+    float clear = mode == 1 ? (_Air.w - away) / max(_Air.w - _Air.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
+    return mix(_AirColor, seen, clamp(clear, 0.0, 1.0));
+}
+
+void main()
+{
+    pixel = fragment();
+}
+
+#endif

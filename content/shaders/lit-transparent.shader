@@ -1,0 +1,12 @@
+name: Lit Transparent
+tag: Transparent
+queue: 3000
+blend: alpha
+depth: test
+
+[pass]
+vec4 fragment()
+{
+    vec4 surface = texture(_MainTex, uv) * colour * _Color;
+    return vec4(airy(lit(surface.rgb)), surface.a);
+}

@@ -1,0 +1,7 @@
+name: Unlit
+
+[pass]
+vec4 fragment()
+{
+    return vec4((texture(_MainTex, uv) * colour * _Color).rgb, 1.0);
+}

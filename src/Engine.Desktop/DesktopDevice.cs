@@ -1,0 +1,74 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>The machine as the game sees it: one window, keyboard and mouse, and the sound card.</summary>
+public sealed class DesktopDevice : IDevice
+{
+    private readonly GlDrawing drawing;
+    private readonly SoundPlayer sounds;
+    private readonly WindowInput input = new();
+
+    /// <exception cref="InvalidOperationException">There is no screen, or it has no OpenGL 3.3.</exception>
+    public DesktopDevice(string title, int width, int height)
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint);
+        Raylib.InitWindow(width, height, title);
+        if (!Raylib.IsWindowReady())
+            throw new InvalidOperationException("No window can be opened: there is no screen, or it has no OpenGL 3.3.");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        Raylib.SetWindowMinSize(640, 360);
+        drawing = new GlDrawing();
+        sounds = new SoundPlayer();
+    }
+
+    public string Title
+    {
+        set => Raylib.SetWindowTitle(value);
+    }
+
+    public int Width => Raylib.GetRenderWidth();
+    public int Height => Raylib.GetRenderHeight();
+
+    /// <summary>The player has asked to close the window.</summary>
+    internal bool WantsToClose { get; private set; }
+
+    internal static bool IsMinimized => Raylib.IsWindowMinimized();
+    internal static bool IsFocused => Raylib.IsWindowFocused();
+
+    public void ReadInput(DeviceInput into) => input.MoveTo(into);
+
+    public bool Supports(Shader shader) => drawing.Supports(shader);
+
+    public void Draw(DrawList frame)
+    {
+        drawing.Draw(frame, Width, Height);
+        Raylib.SwapScreenBuffer();
+        sounds.Update();
+    }
+
+    public int Play(Sound sound, bool loops) => sounds.Play(sound, loops);
+    public bool IsPlaying(int playing) => sounds.IsPlaying(playing);
+    public void SetVolume(int playing, float volume, float side = 0) => sounds.SetVolume(playing, volume, side);
+    public void Pause(int playing, bool paused) => sounds.Pause(playing, paused);
+    public void Stop(int playing) => sounds.Stop(playing);
+
+    /// <summary>Saves what the window shows as a PNG file.</summary>
+    public void SavePicture(string path) => PngFile.Write(path, Width, Height, drawing.ReadWindow(Width, Height));
+
+    public void Dispose()
+    {
+        sounds.Dispose();
+        drawing.Dispose();
+        Raylib.CloseWindow();
+    }
+
+    /// <summary>Takes in what has happened to window, keys and mouse. Often enough, no short tap is lost.</summary>
+    internal void Poll()
+    {
+        Raylib.PollInputEvents();
+        WantsToClose |= Raylib.WindowShouldClose();
+        input.Poll(Height);
+    }
+}

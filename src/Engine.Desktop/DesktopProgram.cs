@@ -1,0 +1,65 @@
+using System.Diagnostics;
+
+namespace Engine.Desktop;
+
+/// <summary>Runs a game in a window until the player or the game ends it.</summary>
+public static class DesktopProgram
+{
+    /// <summary>Between two looks at keys and mouse while a frame waits for its time.</summary>
+    private const int PollMilliseconds = 4;
+
+    /// <param name="title">The window's.</param>
+    /// <param name="width">Of the window at first, in pixels.</param>
+    /// <param name="height">Of the window at first, in pixels.</param>
+    /// <param name="begin">Makes the first objects.</param>
+    public static void Run(string title, int width, int height, Action<DesktopDevice> begin)
+    {
+        var device = new DesktopDevice(title, width, height);
+        Game.Start(device);
+        begin(device);
+        bool isFocused = true;
+        long last = Stopwatch.GetTimestamp(), due = last;
+        while (!Game.IsOver)
+        {
+            due = WaitForNextFrame(device, due);
+            if (DesktopDevice.IsMinimized)
+                WaitInBackground(device);
+            if (DesktopDevice.IsFocused != isFocused)
+                Game.Focus(isFocused = !isFocused);
+            if (device.WantsToClose)
+                break;
+            long now = Stopwatch.GetTimestamp();
+            float seconds = (float)Stopwatch.GetElapsedTime(last, now).TotalSeconds;
+            last = now;
+            Game.Frame(seconds);
+        }
+        Game.Stop();
+    }
+
+    /// <summary>Waits until a frame's length after the last one was due: what one waits too long, the next makes up for.</summary>
+    private static long WaitForNextFrame(DesktopDevice device, long due)
+    {
+        long now = Stopwatch.GetTimestamp();
+        due = Math.Max(due + Stopwatch.Frequency / Math.Max(1, Game.FrameRate), now);
+        device.Poll();
+        while ((now = Stopwatch.GetTimestamp()) < due)
+        {
+            double left = Stopwatch.GetElapsedTime(now, due).TotalMilliseconds;
+            Thread.Sleep(Math.Min(PollMilliseconds, (int)Math.Ceiling(left)));
+            device.Poll();
+        }
+        return due;
+    }
+
+    /// <summary>No frames run while nobody can see them; the next one then tells how long that took.</summary>
+    private static void WaitInBackground(DesktopDevice device)
+    {
+        Game.Pause(true);
+        while (DesktopDevice.IsMinimized && !device.WantsToClose)
+        {
+            Thread.Sleep(50);
+            device.Poll();
+        }
+        Game.Pause(false);
+    }
+}

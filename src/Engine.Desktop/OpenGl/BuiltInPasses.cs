@@ -1,0 +1,56 @@
+namespace Engine.Desktop;
+
+/// <summary>What drawing needs even if no shader of the content can be read.</summary>
+internal static class BuiltInPasses
+{
+    private static readonly Shader owner = new() { Name = "built in" };
+
+    /// <summary>Fills a picture from another.</summary>
+    public static ShaderPass Copy() => new()
+    {
+        Shader = owner,
+        VertexCode = """
+            #version 330 core
+            out vec2 uv;
+            void main()
+            {
+                uv = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
+                gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
+            }
+            """,
+        FragmentCode = """
+            #version 330 core
+            uniform sampler2D _MainTex;
+            in vec2 uv;
+            out vec4 pixel;
+            void main() { pixel = texture(_MainTex, uv); }
+            """,
+    };
+
+    /// <summary>A colour that nobody takes for content, where a shader has failed.</summary>
+    public static ShaderPass StandIn() => new()
+    {
+        Shader = owner,
+        VertexCode = """
+            #version 330 core
+            layout(location = 0) in vec3 position;
+            uniform samplerBuffer _Matrices;
+            uniform isamplerBuffer _Instances;
+            uniform int _FirstInstance;
+            uniform mat4 _WorldToClip;
+            void main()
+            {
+                int at = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
+                vec4 p = vec4(position, 1.0);
+                vec3 world = vec3(
+                    dot(texelFetch(_Matrices, at), p), dot(texelFetch(_Matrices, at + 1), p), dot(texelFetch(_Matrices, at + 2), p));
+                gl_Position = _WorldToClip * vec4(world, 1.0);
+            }
+            """,
+        FragmentCode = """
+            #version 330 core
+            out vec4 pixel;
+            void main() { pixel = vec4(1.0, 0.0, 1.0, 1.0); }
+            """,
+    };
+}

@@ -1,0 +1,98 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>A mesh in the device's memory: one buffer for each of its lists, so that a change brings only what changed.</summary>
+internal sealed unsafe class GlMesh : GlCopy
+{
+    private readonly GL gl;
+    private readonly uint vertexArray;
+    private readonly uint positions, normals, uvs, colours, tangents, weights, indices;
+
+    public GlMesh(GL gl, ConcurrentQueue<GlCopy> abandoned) : base(abandoned)
+    {
+        this.gl = gl;
+        vertexArray = gl.GenVertexArray();
+        positions = gl.GenBuffer();
+        normals = gl.GenBuffer();
+        uvs = gl.GenBuffer();
+        colours = gl.GenBuffer();
+        tangents = gl.GenBuffer();
+        weights = gl.GenBuffer();
+        indices = gl.GenBuffer();
+    }
+
+    public int IndexCount { get; private set; }
+
+    public void Bind() => gl.BindVertexArray(vertexArray);
+
+    /// <summary>Brings over what has changed in the mesh.</summary>
+    public void Update(Mesh mesh)
+    {
+        MeshParts changed = mesh.ChangedParts;
+        mesh.ChangedParts = MeshParts.None;
+        gl.BindVertexArray(vertexArray);
+        if (changed.HasFlag(MeshParts.Positions))
+            Fill(positions, 0, 3, mesh.Positions, mesh);
+        if (changed.HasFlag(MeshParts.Colours))
+            Fill(colours, 3, 4, mesh.Colours, mesh);
+        if (!changed.HasFlag(MeshParts.Rest))
+            return;
+        Fill(normals, 1, 3, mesh.Normals, mesh);
+        Fill(uvs, 2, 2, mesh.Uvs, mesh);
+        Fill(tangents, 4, 4, mesh.Tangents, mesh);
+        Fill(weights, 6, 4, mesh.Weights, mesh);
+        FillIndices(mesh);
+    }
+
+    protected override void Free()
+    {
+        gl.DeleteVertexArray(vertexArray);
+        gl.DeleteBuffers([positions, normals, uvs, colours, tangents, weights, indices]);
+    }
+
+    /// <summary>Without a value for each vertex, the shader reads the same default everywhere.</summary>
+    private void Fill<T>(uint buffer, uint place, int parts, List<T> values, Mesh mesh) where T : unmanaged
+    {
+        if (values.Count == 0 || values.Count < mesh.Positions.Count)
+        {
+            if (values.Count > 0)
+                Log.Warning($"The mesh {mesh.Name} has {mesh.Positions.Count} vertices, but {values.Count} values of type {typeof(T).Name}: they are left out.");
+            gl.DisableVertexAttribArray(place);
+            return;
+        }
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
+        gl.BufferData<T>(BufferTargetARB.ArrayBuffer, CollectionsMarshal.AsSpan(values), BufferUsageARB.DynamicDraw);
+        uint size = (uint)sizeof(T);
+        if (typeof(T) == typeof(BoneWeights))
+        {
+            gl.EnableVertexAttribArray(place - 1);
+            gl.VertexAttribIPointer(place - 1, 4, VertexAttribIType.Int, size, (void*)0);
+            gl.VertexAttribPointer(place, 4, VertexAttribPointerType.Float, false, size, (void*)(4 * sizeof(int)));
+        }
+        else
+        {
+            gl.VertexAttribPointer(place, parts, VertexAttribPointerType.Float, false, size, (void*)0);
+        }
+        gl.EnableVertexAttribArray(place);
+    }
+
+    private void FillIndices(Mesh mesh)
+    {
+        Span<int> values = CollectionsMarshal.AsSpan(mesh.Indices);
+        IndexCount = values.Length;
+        foreach (int index in values)
+        {
+            if ((uint)index < (uint)mesh.Positions.Count)
+                continue;
+            // The device would read beyond its buffer, and some systems end the program for it.
+            Log.Error($"The mesh {mesh.Name} has a triangle at vertex {index}, but only {mesh.Positions.Count} vertices: it is not drawn.");
+            IndexCount = 0;
+            return;
+        }
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices);
+        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, values, BufferUsageARB.DynamicDraw);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>A linked program with the places of its values.</summary>
+internal sealed unsafe class GlProgram : GlCopy
+{
+    private readonly GL gl;
+    private readonly uint handle;
+    private readonly List<Value> values = [];
+
+    private GlProgram(GL gl, ConcurrentQueue<GlCopy> abandoned, uint handle) : base(abandoned)
+    {
+        this.gl = gl;
+        this.handle = handle;
+        gl.UseProgram(handle);
+        int textures = 0;
+        for (uint i = 0; i < gl.GetProgram(handle, ProgramPropertyARB.ActiveUniforms); i++)
+        {
+            string name = gl.GetActiveUniform(handle, i, out _, out UniformType type);
+            int place = gl.GetUniformLocation(handle, name);
+            if (type is UniformType.Sampler2D or UniformType.SamplerBuffer or UniformType.IntSamplerBuffer)
+                gl.Uniform1(place, type switch { UniformType.SamplerBuffer => Matrices, UniformType.IntSamplerBuffer => Instances, _ => textures });
+            Vector4 initial = default;
+            if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
+                gl.GetUniform(handle, place, (float*)&initial);
+            bool isSetForEachMesh = name is "_FirstInstance" or "_Corners" or "_Bends";
+            if (!isSetForEachMesh && type is not (UniformType.SamplerBuffer or UniformType.IntSamplerBuffer))
+                values.Add(new(name, place, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
+        }
+        FirstInstance = gl.GetUniformLocation(handle, "_FirstInstance");
+        Corners = gl.GetUniformLocation(handle, "_Corners");
+        Bends = gl.GetUniformLocation(handle, "_Bends");
+    }
+
+    /// <summary>The texture units of the frame's two buffers, beyond those of any material.</summary>
+    public const int Matrices = 14, Instances = 15;
+
+    public int FirstInstance { get; }
+    public int Corners { get; }
+    public int Bends { get; }
+
+    /// <summary>None when it doesn't compile; <paramref name="fault"/> is then what the driver says.</summary>
+    public static GlProgram? Link(GL gl, ConcurrentQueue<GlCopy> abandoned, ShaderPass pass, out string fault)
+    {
+        uint vertex = Compile(gl, ShaderType.VertexShader, pass.VertexCode, out fault);
+        uint fragment = fault.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, pass.FragmentCode, out fault);
+        uint program = gl.CreateProgram();
+        if (fault.Length == 0)
+        {
+            gl.AttachShader(program, vertex);
+            gl.AttachShader(program, fragment);
+            gl.LinkProgram(program);
+            if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
+                fault = gl.GetProgramInfoLog(program);
+        }
+        gl.DeleteShader(vertex);
+        gl.DeleteShader(fragment);
+        if (fault.Length == 0)
+            return new(gl, abandoned, program);
+        gl.DeleteProgram(program);
+        return null;
+    }
+
+    public void Use() => gl.UseProgram(handle);
+
+    /// <summary>Gives each value from the first of the sets that has it, or the one in the shader's text.</summary>
+    public void Set(ReadOnlySpan<ShaderValues> sets, GlTextures textures)
+    {
+        foreach (Value value in values)
+        {
+            switch (value.Type)
+            {
+                case UniformType.Sampler2D:
+                    textures.Bind(value.Unit, Find(sets, value.Name));
+                    break;
+                case UniformType.FloatMat4:
+                    SetMatrix(value, sets);
+                    break;
+                default:
+                    SetVector(value, sets);
+                    break;
+            }
+        }
+    }
+
+    protected override void Free() => gl.DeleteProgram(handle);
+
+    private static Texture? Find(ReadOnlySpan<ShaderValues> sets, string name)
+    {
+        foreach (ShaderValues set in sets)
+        {
+            if (set.TryGet(name, out Texture? texture))
+                return texture;
+        }
+        return null;
+    }
+
+    private void SetMatrix(in Value value, ReadOnlySpan<ShaderValues> sets)
+    {
+        Matrix matrix = Matrix.Identity;
+        foreach (ShaderValues set in sets)
+        {
+            if (set.TryGet(value.Name, out matrix))
+                break;
+        }
+        gl.UniformMatrix4(value.Place, 1, transpose: true, (float*)&matrix);
+    }
+
+    private void SetVector(in Value value, ReadOnlySpan<ShaderValues> sets)
+    {
+        Vector4 v = value.Initial;
+        foreach (ShaderValues set in sets)
+        {
+            if (!set.TryGet(value.Name, out Vector4 found))
+                continue;
+            v = found;
+            break;
+        }
+        switch (value.Type)
+        {
+            case UniformType.Float:
+                gl.Uniform1(value.Place, v.X);
+                break;
+            case UniformType.FloatVec2:
+                gl.Uniform2(value.Place, v.X, v.Y);
+                break;
+            case UniformType.FloatVec3:
+                gl.Uniform3(value.Place, v.X, v.Y, v.Z);
+                break;
+            case UniformType.FloatVec4:
+                gl.Uniform4(value.Place, v.X, v.Y, v.Z, v.W);
+                break;
+            case UniformType.Int or UniformType.Bool:
+                gl.Uniform1(value.Place, (int)v.X);
+                break;
+        }
+    }
+
+    private static uint Compile(GL gl, ShaderType type, string code, out string fault)
+    {
+        uint shader = gl.CreateShader(type);
+        gl.ShaderSource(shader, code);
+        gl.CompileShader(shader);
+        fault = gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0 ? "" : gl.GetShaderInfoLog(shader);
+        return shader;
+    }
+
+    private readonly record struct Value(string Name, int Place, UniformType Type, Vector4 Initial, int Unit);
+}

@@ -1,0 +1,19 @@
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>How shaders read between and beyond the pixels of the texture that is bound.</summary>
+internal static class GlSampling
+{
+    public static void Set(GL gl, Texture texture, bool hasMipmaps)
+    {
+        TextureMinFilter smaller = texture.Pixelated ? TextureMinFilter.Nearest
+            : hasMipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear;
+        TextureMagFilter larger = texture.Pixelated ? TextureMagFilter.Nearest : TextureMagFilter.Linear;
+        TextureWrapMode edge = texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge;
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapS, (int)edge);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureWrapT, (int)edge);
+    }
+}

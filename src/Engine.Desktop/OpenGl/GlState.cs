@@ -1,0 +1,49 @@
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>How a pass's pixels meet those that are there.</summary>
+internal static class GlState
+{
+    public static void Set(GL gl, ShaderPass pass, bool fillsPicture)
+    {
+        SetBlend(gl, pass.Blend);
+        Switch(gl, EnableCap.CullFace, pass.Cull != CullMode.None && !fillsPicture);
+        gl.CullFace(pass.Cull == CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
+        Switch(gl, EnableCap.DepthTest, pass.Depth != DepthMode.None && !fillsPicture);
+        gl.DepthMask(pass.Depth == DepthMode.Write);
+        gl.DepthFunc(DepthFunction.Lequal);
+        Switch(gl, EnableCap.StencilTest, pass.Once);
+        gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
+        gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
+        // Projected pictures lie in the very surface that they fall on, and must win over it.
+        Switch(gl, EnableCap.PolygonOffsetFill, pass.Depth == DepthMode.Test);
+        gl.PolygonOffset(-1, -1);
+    }
+
+    private static void SetBlend(GL gl, BlendMode blend)
+    {
+        Switch(gl, EnableCap.Blend, blend != BlendMode.None);
+        switch (blend)
+        {
+            case BlendMode.Alpha:
+                gl.BlendFuncSeparate(
+                    BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                break;
+            case BlendMode.Add:
+                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+            case BlendMode.Multiply:
+                gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
+                break;
+        }
+    }
+
+    private static void Switch(GL gl, EnableCap what, bool on)
+    {
+        if (on)
+            gl.Enable(what);
+        else
+            gl.Disable(what);
+    }
+}

@@ -1,0 +1,72 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>A texture in the device's memory.</summary>
+internal sealed unsafe class GlTexture : GlCopy
+{
+    private readonly GL gl;
+    private readonly uint handle;
+    private readonly bool hasMipmaps;
+    private (bool Pixelated, bool Repeats)? look;
+
+    public GlTexture(GL gl, ConcurrentQueue<GlCopy> abandoned, Texture texture) : base(abandoned)
+    {
+        this.gl = gl;
+        handle = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
+        if (texture.File.Length == 0)
+        {
+            Create(texture.Width, texture.Height, texture.Pixels);
+            texture.ChangedRows = default;
+            return;
+        }
+        hasMipmaps = !texture.Pixelated;
+        uint[]? pixels = PngFile.Decode(texture.File, texture.Width, texture.Height);
+        if (pixels is null)
+        {
+            Log.Error($"The texture {texture} can't be decoded: its file is damaged.");
+            hasMipmaps = false;
+            texture.Pixelated = true;
+            Create(8, 8, StandIn());
+        }
+        else
+        {
+            Create(texture.Width, texture.Height, pixels);
+        }
+        if (hasMipmaps)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+    }
+
+    /// <summary>Binds it to the active unit, with its latest rows and settings.</summary>
+    public void Bind(Texture texture)
+    {
+        gl.BindTexture(TextureTarget.Texture2D, handle);
+        if (look != (texture.Pixelated, texture.Repeats))
+        {
+            look = (texture.Pixelated, texture.Repeats);
+            GlSampling.Set(gl, texture, hasMipmaps);
+        }
+        (int from, int to) = texture.ChangedRows;
+        if (from == to)
+            return;
+        texture.ChangedRows = default;
+        ReadOnlySpan<uint> rows = texture.Pixels.AsSpan(from * texture.Width, (to - from) * texture.Width);
+        gl.TexSubImage2D<uint>(
+            TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), PixelFormat.Rgba, PixelType.UnsignedByte, rows);
+    }
+
+    protected override void Free() => gl.DeleteTexture(handle);
+
+    private void Create(int width, int height, ReadOnlySpan<uint> pixels) => gl.TexImage2D(
+        TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+
+    /// <summary>Squares that nobody takes for content.</summary>
+    private static uint[] StandIn()
+    {
+        uint bright = new Color(1, 0, 1).ToBytes(), dark = new Color(0.1f, 0.1f, 0.1f).ToBytes();
+        return [.. Enumerable.Range(0, 64).Select(i => ((i / 8 + i % 8) & 1) == 0 ? bright : dark)];
+    }
+}

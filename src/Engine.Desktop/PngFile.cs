@@ -1,0 +1,38 @@
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>PNG files in and out. Their first row is the highest, in pictures it is the lowest.</summary>
+public static unsafe class PngFile
+{
+    /// <summary>The pixels, or none if the file is damaged or has another size than expected.</summary>
+    public static uint[]? Decode(byte[] file, int width, int height)
+    {
+        Image image = Raylib.LoadImageFromMemory(".png", file);
+        if (image.Data == null || image.Width != width || image.Height != height)
+        {
+            Raylib.UnloadImage(image);
+            return null;
+        }
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        var pixels = new uint[width * height];
+        var rows = new ReadOnlySpan<uint>(image.Data, pixels.Length);
+        for (int y = 0; y < height; y++)
+            rows.Slice(y * width, width).CopyTo(pixels.AsSpan((height - 1 - y) * width));
+        Raylib.UnloadImage(image);
+        return pixels;
+    }
+
+    public static void Write(string path, int width, int height, ReadOnlySpan<uint> pixels)
+    {
+        var rows = new uint[pixels.Length];
+        for (int y = 0; y < height; y++)
+            pixels.Slice(y * width, width).CopyTo(rows.AsSpan((height - 1 - y) * width));
+        fixed (uint* data = rows)
+        {
+            var image = new Image { Data = data, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            if (!Raylib.ExportImage(image, path))
+                throw new IOException($"{path} can't be written.");
+        }
+    }
+}

@@ -1,0 +1,25 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>An effect's samples in memory.</summary>
+internal sealed class DecodedSound(Raylib_cs.Sound handle, ConcurrentQueue<Raylib_cs.Sound> abandoned) : IDisposable
+{
+    private bool isFreed;
+
+    // The finaliser's thread may not call the sound library.
+    ~DecodedSound() => abandoned.Enqueue(handle);
+
+    public Raylib_cs.Sound Handle => handle;
+
+    public bool IsUsable => handle.FrameCount > 0;
+
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        if (!isFreed)
+            abandoned.Enqueue(handle);
+        isFreed = true;
+    }
+}

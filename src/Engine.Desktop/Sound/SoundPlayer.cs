@@ -1,0 +1,109 @@
+using System.Collections.Concurrent;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>Plays sounds on the sound card; without one everything is silent.</summary>
+internal sealed class SoundPlayer : IDisposable
+{
+    /// <summary>A second: levels load within one frame, and the music goes on meanwhile.</summary>
+    private const int SamplesAhead = 48000;
+
+    private readonly Dictionary<int, Voice> voices = [];
+    private readonly List<int> over = [];
+    private readonly HashSet<int> failed = [];
+    private readonly ConcurrentQueue<Raylib_cs.Sound> abandoned = new();
+    private readonly bool isSilent;
+    private int lastVoice;
+
+    public SoundPlayer()
+    {
+        Raylib.SetAudioStreamBufferSizeDefault(SamplesAhead);
+        Raylib.InitAudioDevice();
+        isSilent = !Raylib.IsAudioDeviceReady();
+        if (isSilent)
+            Log.Info("There is no sound card: the game is silent.");
+    }
+
+    public int Play(Sound sound, bool loops)
+    {
+        if (isSilent || sound.IsGone || Start(sound, loops) is not { } voice)
+            return 0;
+        voices[++lastVoice] = voice;
+        return lastVoice;
+    }
+
+    public bool IsPlaying(int playing) => voices.TryGetValue(playing, out Voice? voice) && !voice.IsOver;
+
+    public void SetVolume(int playing, float volume, float side)
+    {
+        if (voices.TryGetValue(playing, out Voice? voice))
+            voice.SetVolume(Math.Clamp(volume, 0, 1), Math.Clamp((1 - side) / 2, 0, 1));
+    }
+
+    public void Pause(int playing, bool paused)
+    {
+        if (voices.TryGetValue(playing, out Voice? voice))
+            voice.Pause(paused);
+    }
+
+    public void Stop(int playing)
+    {
+        if (voices.Remove(playing, out Voice? voice))
+            voice.Dispose();
+    }
+
+    /// <summary>Keeps the music's buffer full and forgets what has ended; once a frame.</summary>
+    public void Update()
+    {
+        foreach ((int playing, Voice voice) in voices)
+        {
+            voice.Update();
+            if (voice.IsOver)
+                over.Add(playing);
+        }
+        foreach (int playing in over)
+            Stop(playing);
+        over.Clear();
+        while (abandoned.TryDequeue(out Raylib_cs.Sound sound))
+            Raylib.UnloadSound(sound);
+    }
+
+    public void Dispose()
+    {
+        foreach (Voice voice in voices.Values)
+            voice.Dispose();
+        voices.Clear();
+        Update();
+        if (!isSilent)
+            Raylib.CloseAudioDevice();
+    }
+
+    private Voice? Start(Sound sound, bool loops)
+    {
+        if (sound.Streams || loops)
+        {
+            var stream = new Voice.Stream(sound, loops);
+            if (stream.IsUsable)
+                return stream;
+            stream.Dispose();
+        }
+        else
+        {
+            var decoded = (DecodedSound)(sound.DeviceCopy ??= Decode(sound));
+            if (decoded.IsUsable)
+                return new Voice.Effect(decoded);
+        }
+        if (failed.Add(sound.InstanceId))
+            Log.Error($"The sound {sound} can't be decoded: it stays silent.");
+        return null;
+    }
+
+    private DecodedSound Decode(Sound sound)
+    {
+        Wave wave = Raylib.LoadWaveFromMemory(sound.Extension, sound.Data);
+        Raylib_cs.Sound decoded = Raylib.LoadSoundFromWave(wave);
+        Raylib.UnloadWave(wave);
+        return new(decoded, abandoned);
+    }
+}

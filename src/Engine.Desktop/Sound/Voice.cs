@@ -1,0 +1,114 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Engine.Desktop;
+
+/// <summary>One playing of a sound.</summary>
+internal abstract class Voice : IDisposable
+{
+    /// <summary>Paused ones count as playing.</summary>
+    public bool IsPaused { get; private set; }
+
+    public abstract bool IsOver { get; }
+
+    public virtual void Update()
+    {
+    }
+
+    public void Pause(bool paused)
+    {
+        if (paused == IsPaused)
+            return;
+        IsPaused = paused;
+        SetPaused(paused);
+    }
+
+    /// <param name="volume">0 to 1.</param>
+    /// <param name="pan">1 is left, 0 right, as the sound library has it.</param>
+    public abstract void SetVolume(float volume, float pan);
+
+    public abstract void Dispose();
+
+    protected abstract void SetPaused(bool paused);
+
+    /// <summary>An effect: decoded once, and played from there by any number of voices.</summary>
+    public sealed class Effect(DecodedSound source) : Voice
+    {
+        private readonly Raylib_cs.Sound alias = Start(source);
+
+        public override bool IsOver => !IsPaused && !Raylib.IsSoundPlaying(alias);
+
+        public override void SetVolume(float volume, float pan)
+        {
+            Raylib.SetSoundVolume(alias, volume);
+            Raylib.SetSoundPan(alias, pan);
+        }
+
+        public override void Dispose()
+        {
+            Raylib.StopSound(alias);
+            Raylib.UnloadSoundAlias(alias);
+            GC.KeepAlive(source);
+        }
+
+        protected override void SetPaused(bool paused)
+        {
+            if (paused)
+                Raylib.PauseSound(alias);
+            else
+                Raylib.ResumeSound(alias);
+        }
+
+        private static Raylib_cs.Sound Start(DecodedSound source)
+        {
+            Raylib_cs.Sound alias = Raylib.LoadSoundAlias(source.Handle);
+            Raylib.PlaySound(alias);
+            return alias;
+        }
+    }
+
+    /// <summary>Music, or anything that loops: decoded bit by bit from the file's bytes, which stay where they are.</summary>
+    public sealed unsafe class Stream : Voice
+    {
+        private readonly Music music;
+        private readonly GCHandle data;
+
+        public Stream(Sound sound, bool loops)
+        {
+            data = GCHandle.Alloc(sound.Data, GCHandleType.Pinned);
+            nint extension = Marshal.StringToCoTaskMemUTF8(sound.Extension);
+            music = Raylib.LoadMusicStreamFromMemory((sbyte*)extension, (byte*)data.AddrOfPinnedObject(), sound.Data.Length);
+            Marshal.FreeCoTaskMem(extension);
+            music.Looping = loops;
+            if (IsUsable)
+                Raylib.PlayMusicStream(music);
+        }
+
+        public bool IsUsable => music.CtxData != null;
+
+        public override bool IsOver => !IsPaused && !Raylib.IsMusicStreamPlaying(music);
+
+        public override void Update() => Raylib.UpdateMusicStream(music);
+
+        public override void SetVolume(float volume, float pan)
+        {
+            Raylib.SetMusicVolume(music, volume);
+            Raylib.SetMusicPan(music, pan);
+        }
+
+        public override void Dispose()
+        {
+            if (IsUsable)
+                Raylib.UnloadMusicStream(music);
+            data.Free();
+        }
+
+        protected override void SetPaused(bool paused)
+        {
+            if (paused)
+                Raylib.PauseMusicStream(music);
+            else
+                Raylib.ResumeMusicStream(music);
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Engine.Desktop;
+
+namespace Gallery;
+
+/// <summary>
+/// Leads a visitor through the exhibits: the arrow keys go on and back, dragging turns the view, the wheel comes closer.
+/// </summary>
+public sealed class Hall : Component
+{
+    private readonly DeviceInput input = new();
+    private DesktopDevice device = null!;
+    private Type[] exhibits = [];
+    private int at;
+    private Vector2 pointer;
+
+    public static void Open(DesktopDevice device, Type[] exhibits, int first)
+    {
+        Hall hall = new SceneObject("hall") { KeepsAcrossScenes = true }.Add<Hall>();
+        hall.device = device;
+        hall.exhibits = exhibits;
+        hall.GoTo(first);
+    }
+
+    /// <summary>Puts an exhibit in the place of the last one.</summary>
+    public static Exhibit Show(Type exhibit)
+    {
+        Game.Stage.Clear(keepPersistent: true);
+        return (Exhibit)new SceneObject(exhibit.Name).Add(exhibit);
+    }
+
+    protected override void OnUpdate()
+    {
+        device.ReadInput(input);
+        if (input.WentDown.Contains(Key.Escape))
+            Game.Quit();
+        if (input.WentDown.Contains(Key.Right))
+            GoTo(at + 1);
+        if (input.WentDown.Contains(Key.Left))
+            GoTo(at - 1);
+        Vector2 moved = input.Pointer - pointer;
+        pointer = input.Pointer;
+        if (Camera.Main is not { } camera)
+            return;
+        if (input.Held.Contains(Key.LeftButton))
+            Turn(camera.Owner, moved);
+        camera.Owner.Position += camera.Owner.Forward * (input.Wheel * 10);
+    }
+
+    private void GoTo(int index)
+    {
+        at = (index + exhibits.Length) % exhibits.Length;
+        Show(exhibits[at]);
+        device.Title = $"{exhibits[at].Name} ({at + 1} of {exhibits.Length})";
+    }
+
+    /// <summary>Around the point on the ground that the camera looks at.</summary>
+    private static void Turn(SceneObject eye, Vector2 moved)
+    {
+        float distance = eye.Forward.Y < -0.01f ? -eye.Position.Y / eye.Forward.Y : 10;
+        Vector3 point = eye.Position + eye.Forward * distance;
+        Vector3 turn = eye.Euler;
+        float down = turn.X > 180 ? turn.X - 360 : turn.X;
+        eye.Euler = new(Math.Clamp(down - moved.Y * 0.3f, 2, 88), turn.Y + moved.X * 0.3f, 0);
+        eye.Position = point - eye.Forward * distance;
+    }
+}
