@@ -21,6 +21,9 @@ public class fIntTests
         { "smallest % a negative millionth", fInt.MinValue % Raw(-1), 0 },
         { "5 over 0", fInt.MakeFraction(5, 0), 0 },
         { "smallest, absolute", fInt.Abs(fInt.MinValue), long.MinValue },
+        { "1 ÷ the smallest part", (fInt)1 / Raw(-1), -1_000_000_000_000 },
+        { "a large number ÷ 3", (fInt)9_000_000_000_000 / (fInt)3, 3_000_000_000_000_000_000 },
+        { "what follows the point of -1.25", ((fInt)(-1.25f)).Decimal, -250_000 },
         { "sign of 0", default(fInt).Sign, 1_000_000 },
         { "round 2.5", fInt.Round(2.5f), 3_000_000 },
         { "round 1.499999", fInt.Round(Raw(1_499_999)), 1_000_000 },
@@ -43,13 +46,17 @@ public class fIntTests
         Assert.True(raw == result.value, $"{what}: {result.value} instead of {raw}");
 
     [Fact]
-    public void TheRootStopsEarlyWithTheBitsOfAllTwentyRounds()
+    public void TheRootHasTheBitsOfAllTwentyRounds()
     {
         var random = new Random(1);
-        for (int i = 0; i < 20_000; i++)
+        for (int i = 0; i < 50_000; i++)
         {
-            fInt number = Raw(random.NextInt64(-1_000_000, 1L << random.Next(1, 62)));
-            Assert.Equal(RootInTwentyRounds(number), fInt.Sqrt(number));
+            long any = random.NextInt64(-1_000_000, 1L << random.Next(1, 62));
+            // Around squares and just above 1, two values are equally near, and the way there chooses.
+            long root = random.NextInt64(2_000_000_000);
+            long square = (long)((Int128)root * root / fInt.SCALE) + random.Next(-1, 2);
+            foreach (fInt number in new[] { Raw(any), Raw(square), Raw(1_000_000 + i) })
+                Assert.Equal(RootInTwentyRounds(number), fInt.Sqrt(number));
         }
     }
 

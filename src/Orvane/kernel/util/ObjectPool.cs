@@ -6,23 +6,17 @@ namespace Orvane.Util;
 public static class ObjectPool<T> where T : class, IAstarPooledObject, new()
 {
     [ThreadStatic]
-    private static List<T>? pool;
-
-    [ThreadStatic]
-    private static HashSet<T>? pooled;
-
-    [ThreadStatic]
-    private static bool mInited;
+    private static FreeObjects? pool;
 
     /// <summary>The object released last, as its <see cref="IAstarPooledObject.OnEnterPool"/> left it, or a new one.</summary>
     public static T Claim()
     {
-        List<T> free = Registered();
-        if (free.Count == 0)
+        FreeObjects free = Registered();
+        if (free.InOrder.Count == 0)
             return new T();
-        T taken = free[^1];
-        free.RemoveAt(free.Count - 1);
-        pooled!.Remove(taken);
+        T taken = free.InOrder[^1];
+        free.InOrder.RemoveAt(free.InOrder.Count - 1);
+        free.Known.Remove(taken);
         return taken;
     }
 
@@ -39,29 +33,28 @@ public static class ObjectPool<T> where T : class, IAstarPooledObject, new()
     public static void Release(T obj)
     {
         obj.OnEnterPool();
-        List<T> free = Registered();
-        if (pooled!.Add(obj))
-            free.Add(obj);
+        FreeObjects free = Registered();
+        if (free.Known.Add(obj))
+            free.InOrder.Add(obj);
     }
 
-    public static void Clear()
+    public static void Clear() => pool = null;
+
+    public static int GetSize() => Registered().InOrder.Count;
+
+    private static FreeObjects Registered()
     {
-        pool?.Clear();
-        pooled?.Clear();
-        mInited = false;
+        if (pool is { } known)
+            return known;
+        PoolType.RegisterForThread(Clear);
+        return pool = new();
     }
 
-    public static int GetSize() => Registered().Count;
-
-    private static List<T> Registered()
+    private sealed class FreeObjects
     {
-        if (!mInited)
-        {
-            pool ??= [];
-            pooled ??= new(ReferenceEqualityComparer.Instance);
-            PoolType.RegisterForThread(Clear);
-            mInited = true;
-        }
-        return pool!;
+        public readonly List<T> InOrder = [];
+
+        /// <summary>The same objects, to tell a second release at once.</summary>
+        public readonly HashSet<T> Known = new(ReferenceEqualityComparer.Instance);
     }
 }

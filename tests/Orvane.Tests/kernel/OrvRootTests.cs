@@ -1,0 +1,120 @@
+namespace Orvane.Tests.Kernel;
+
+public class OrvRootTests
+{
+    private readonly OrvDisDaCenter views = new();
+    private readonly List<string> received = [];
+    private readonly OrvRoot root;
+
+    public OrvRootTests() => root = new OrvRoot(views, null, 0, 0, 300, 300);
+
+    [Fact]
+    public void ManagersAreFoundByTheirOwnTypeOnly()
+    {
+        Assert.NotNull(root.GetMgr<OrvBattle>());
+        Assert.Same(root.GetMgr<OrvUnitMgr>(), root.UnitMgr);
+        Assert.Null(root.GetMgr<IOrvRootRegister>());
+    }
+
+    [Fact]
+    public void MessagesComeKindByKindAndTheNewestFirst()
+    {
+        Listen(OrvDefineDisMsgEnum.SDDM_UNIT_MSG, OrvDefineDisMsgEnum.SDDM_CREATE_UNIT_MSG);
+        Send(OrvDefineDisMsgEnum.SDDM_UNIT_MSG, "A");
+        Send(OrvDefineDisMsgEnum.SDDM_UNIT_MSG, "B");
+        Send(OrvDefineDisMsgEnum.SDDM_CREATE_UNIT_MSG, "C");
+
+        root.Update(0.1f);
+
+        Assert.Equal(["C", "B", "A"], received);
+    }
+
+    [Fact]
+    public void MessagesThatNobodyWantsAreGoneAfterTheTick()
+    {
+        Send(OrvDefineDisMsgEnum.SDDM_GAMEOVER_MSG, "over");
+        Send((OrvDefineDisMsgEnum)19, "unknown");
+        Send((OrvDefineDisMsgEnum)(-1), "unknown");
+        root.Update(0.1f);
+
+        Listen(OrvDefineDisMsgEnum.SDDM_GAMEOVER_MSG);
+        root.Update(0.1f);
+
+        Assert.Empty(received);
+    }
+
+    [Fact]
+    public void AHandlerAddedTwiceIsCalledTwiceUntilOneIsRemoved()
+    {
+        const OrvDefineDisMsgEnum kind = OrvDefineDisMsgEnum.SDDM_BATTLE_DROP_MSG;
+        Listen(kind, kind);
+        Send(kind, "A");
+        root.Update(0.1f);
+        views.SubDisposeHandle(kind, Receive);
+        Send(kind, "B");
+        root.Update(0.1f);
+        Assert.Equal(["A", "A", "B"], received);
+    }
+
+    [Fact]
+    public void APausedBattleKeepsEverythingForLater()
+    {
+        Listen(OrvDefineDisMsgEnum.SDDM_CAST_SKILL_MSG);
+        root.TimerMgr.DelayAction(0, () => received.Add($"tick of {root.deltaTime}"));
+        Send(OrvDefineDisMsgEnum.SDDM_CAST_SKILL_MSG, "cast");
+        root.GamePaused = true;
+        root.Update(0.5f);
+        Assert.Empty(received);
+
+        root.GamePaused = false;
+        root.Update(0.5f);
+
+        Assert.Equal(["tick of 0.5", "cast"], received);
+        Assert.Equal(0, root.deltaTime);
+    }
+
+    [Fact]
+    public void WhatViewsAskForArrivesBeforeTheManagersTick()
+    {
+        root.Qor2OrvDis.AddDisposeHandle(OrvDefineDisMsgEnum.SDDM_CAST_SKILL_MSG, Receive);
+        root.TimerMgr.DelayAction(0, () => received.Add("tick"));
+        root.Qor2Orv.Collect(new Message(OrvDefineDisMsgEnum.SDDM_CAST_SKILL_MSG, "cast"));
+        root.Update(0.1f);
+        root.Update(0.1f);
+        Assert.Equal(["cast", "tick"], received);
+    }
+
+    [Fact]
+    public void AHandlerMayEndTheBattle()
+    {
+        views.AddDisposeHandle(OrvDefineDisMsgEnum.SDDM_GAMEOVER_MSG, (_, _) => root.Restart());
+        Listen(OrvDefineDisMsgEnum.SDDM_SCREENLOCAK_MSG);
+        Send(OrvDefineDisMsgEnum.SDDM_GAMEOVER_MSG, "over");
+        Send(OrvDefineDisMsgEnum.SDDM_SCREENLOCAK_MSG, "late");
+
+        root.Update(0.1f);
+
+        Assert.Empty(received);
+    }
+
+    private void Listen(params OrvDefineDisMsgEnum[] kinds)
+    {
+        foreach (OrvDefineDisMsgEnum kind in kinds)
+            views.AddDisposeHandle(kind, Receive);
+    }
+
+    private void Receive(OrvDefineDisMsgEnum kind, IOrvMsgBase msg) => received.Add(((Message)msg).Text);
+
+    private void Send(OrvDefineDisMsgEnum kind, string text) => root.Orv2Qor.Collect(new Message(kind, text));
+
+    private sealed record Message(OrvDefineDisMsgEnum Kind, string Text) : IOrvMsgBase
+    {
+        public OrvDefineDisMsgEnum GetDisposeType() => Kind;
+        public bool EnableOverwirte() => true;
+        public int GetEntityUID() => 0;
+
+        public void SetEntityUID(int uid)
+        {
+        }
+    }
+}
