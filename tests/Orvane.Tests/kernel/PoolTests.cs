@@ -8,6 +8,7 @@ public class PoolTests
     [InlineData(new[] { 4, 200, 8 }, 200, new[] { 4, 8 })]
     [InlineData(new[] { 4, 8, 16 }, 4, new[] { 16, 8 })]
     [InlineData(new[] { 1, 2, 3, 4, 5, 6, 7, 8, 9, 10 }, 3, new[] { 1, 2, 10, 4, 5, 6, 7, 8, 9 })]
+    [InlineData(new[] { 200, 1, 2, 3, 4, 5, 6, 7 }, 200, new[] { 1, 2, 3, 4, 5, 6, 7 })]
     public void AClaimWithACapacityLooksAtTheLastFewLists(int[] pooled, int taken, int[] left)
     {
         ListPool<Guid>.Clear();

@@ -27,6 +27,8 @@ public class OrvAIer : IAstarPooledObject
     {
         mAIInstances.Clear();
         mAIIDs.Clear();
+        mTempNewAIInstances.Clear();
+        mIsAIListDirty = false;
         mIsAIUpdating = false;
         mIsValid = false;
         mEntity = entity;
