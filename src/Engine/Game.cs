@@ -9,6 +9,11 @@ public static class Game
     private static float fixedTimeLeft;
 
     public static IDevice Device { get; private set; } = null!;
+    public static DeviceInput Input { get; private set; } = null!;
+    public static Machine Machine { get; private set; } = null!;
+    public static Folders Folders { get; private set; } = null!;
+    public static Preferences Preferences { get; private set; } = null!;
+    public static KeyStore Keys { get; private set; } = null!;
     public static Stage Stage { get; private set; } = null!;
     public static Scenes Scenes { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
@@ -23,8 +28,8 @@ public static class Game
     public static int FrameRate { get; set; } = 30;
 
     /// <summary>Begins a game on this thread: only it may touch scene objects from now on.</summary>
-    /// <param name="content">The content folder; the one beside the program unless given.</param>
-    public static void Start(IDevice device, string? content = null)
+    /// <param name="folders">Those that bear the program's name, unless given.</param>
+    public static void Start(IDevice device, Folders? folders = null)
     {
         Log.ListenOnThisThread();
         Clock.Reset();
@@ -33,13 +38,17 @@ public static class Game
         fixedTimeLeft = 0;
         IsOver = false;
         Device = device;
+        Input = new DeviceInput();
+        Folders = folders ?? new Folders(AppDomain.CurrentDomain.FriendlyName);
+        Keys = new KeyStore(Folders.Keys);
+        Machine = new Machine(Keys);
+        Preferences = new Preferences(Path.Combine(Folders.Data, "preferences.json"));
         Stage = new Stage();
         Scenes = new Scenes();
         Routines = new Routines();
         Inbox = new Inbox();
-        content ??= Path.Combine(AppContext.BaseDirectory, "content");
-        Content = new Content(content);
-        Drawing = new Drawing(Path.Combine(content, "shaders"));
+        Content = new Content(Folders.Content);
+        Drawing = new Drawing(Path.Combine(Folders.Content, "shaders"));
     }
 
     /// <summary>One frame that lasts so many seconds: the same with and without a window.</summary>
@@ -48,6 +57,7 @@ public static class Game
         Log.DeliverWaiting();
         Inbox.Empty();
         Content.ContinueLoads();
+        Device.ReadInput(Input);
         Clock.Advance(seconds);
         RunFixedSteps();
         Stage.StartNewComponents();
@@ -73,6 +83,7 @@ public static class Game
     {
         Stage.Tell(0, static (component, _) => component.OnQuit());
         Stage.Clear(keepPersistent: false);
+        Preferences.Save();
         Device.Dispose();
         Log.ListenAnywhere();
     }

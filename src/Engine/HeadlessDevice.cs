@@ -6,13 +6,17 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int Width { get; set; } = width;
     public int Height { get; set; } = height;
 
-    /// <summary>What the next frame's input will be; tests fill it, and it stays until they change it.</summary>
+    /// <summary>Tests fill this: keys and fingers stay as they are, what happened is told to one frame.</summary>
     public DeviceInput Input { get; } = new();
 
     /// <summary>Called with each finished frame, whose memory is used again afterwards.</summary>
     public Action<DrawList>? OnDraw { get; set; }
 
-    public void ReadInput(DeviceInput input) => input.CopyFrom(Input);
+    public void ReadInput(DeviceInput input)
+    {
+        input.CopyFrom(Input);
+        Input.ClearEvents();
+    }
 
     public bool Supports(Shader shader) => true;
 

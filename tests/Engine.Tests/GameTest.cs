@@ -7,14 +7,23 @@ namespace Engine.Tests;
 public abstract class GameTest : IDisposable
 {
     private readonly LogCapture log = Log.Capture();
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("game");
 
     protected GameTest()
     {
         Device = new HeadlessDevice();
-        Game.Start(Device);
+        Game.Start(Device, new Folders("test")
+        {
+            Data = Path.Combine(folder.FullName, "data"),
+            Keys = Path.Combine(folder.FullName, "keys"),
+        });
+        Chance.Seed(1);
     }
 
     protected HeadlessDevice Device { get; }
+
+    /// <summary>A folder for this test alone; the player's data lies in there.</summary>
+    protected string Folder => folder.FullName;
 
     protected static void Frames(int count = 1)
     {
@@ -33,6 +42,7 @@ public abstract class GameTest : IDisposable
     public virtual void Dispose()
     {
         Game.Stop();
+        folder.Delete(recursive: true);
         log.Dispose();
         Assert.Empty(log.Problems);
         GC.SuppressFinalize(this);

@@ -2,7 +2,10 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>What the player has done since the frame before, as the device tells it.</summary>
+/// <summary>
+/// What the player has done since the frame before, as the device tells it. <see cref="Game.Input"/> has that of the
+/// current frame.
+/// </summary>
 public sealed class DeviceInput
 {
     /// <summary>In window pixels from the lower left corner.</summary>
@@ -21,11 +24,48 @@ public sealed class DeviceInput
     /// <summary>The characters typed, as the player's keyboard and language make them.</summary>
     public List<Rune> Typed { get; } = [];
 
+    /// <summary>Fingers on the screen, those that have just left it among them.</summary>
+    public List<Touch> Touches { get; } = [];
+
+    /// <summary>How the device is moved, in multiples of gravity; zero on machines that can't tell.</summary>
+    public Vector3 Acceleration { get; set; }
+
+    /// <summary>A key goes down and stays there.</summary>
+    public void Press(Key key)
+    {
+        if (Held.Add(key))
+            WentDown.Add(key);
+    }
+
+    public void Release(Key key)
+    {
+        if (Held.Remove(key))
+            WentUp.Add(key);
+    }
+
+    public void Clear()
+    {
+        Held.Clear();
+        Touches.Clear();
+        ClearEvents();
+    }
+
+    /// <summary>Forgets what has happened, but not what is still so.</summary>
+    public void ClearEvents()
+    {
+        Wheel = 0;
+        WentDown.Clear();
+        WentUp.Clear();
+        Typed.Clear();
+    }
+
     public void CopyFrom(DeviceInput other)
     {
         Clear();
         Pointer = other.Pointer;
         Wheel = other.Wheel;
+        Acceleration = other.Acceleration;
+        // Not with UnionWith, which allocates.
         foreach (Key key in other.Held)
             Held.Add(key);
         foreach (Key key in other.WentDown)
@@ -33,14 +73,6 @@ public sealed class DeviceInput
         foreach (Key key in other.WentUp)
             WentUp.Add(key);
         Typed.AddRange(other.Typed);
-    }
-
-    public void Clear()
-    {
-        Wheel = 0;
-        Held.Clear();
-        WentDown.Clear();
-        WentUp.Clear();
-        Typed.Clear();
+        Touches.AddRange(other.Touches);
     }
 }

@@ -16,7 +16,7 @@ public class ContentTests : ContentTest
     public void AnIdFindsOnlyFilesOfTheFolder(string id, string? text)
     {
         Content(("dat/units.txt", "plain"), ("dat/units.json", "{}"), ("dat/other.txt", ""));
-        string secret = Path.Combine(Folder, "..", "secret.txt");
+        string secret = Path.Combine(Game.Folders.Content, "..", "secret.txt");
         File.WriteAllText(secret, "secret");
 
         Assert.Equal(text, Game.Content.Load<TextAsset>(id)?.Text);

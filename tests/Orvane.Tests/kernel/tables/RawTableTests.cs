@@ -128,7 +128,7 @@ public class RawTableTests
         const string name = "tOnlyBesideTheProgram";
         string content = Directory.CreateTempSubdirectory().FullName;
         new TableSet().Add(name, everyType).Save(content);
-        Game.Start(new HeadlessDevice(), content);
+        Game.Start(new HeadlessDevice(), new Folders("test") { Content = content });
         var table = new RawTable();
 
         table.readBinary(name);

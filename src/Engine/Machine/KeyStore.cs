@@ -1,0 +1,47 @@
+using System.Security.Cryptography;
+
+namespace Engine;
+
+/// <summary>Keeps one secret key for this installation, in a file that only the player's account can read.</summary>
+public sealed class KeyStore(string folder)
+{
+    private const int Length = 32;
+
+    private byte[]? key;
+
+    /// <summary>256 random bits, made when first asked for.</summary>
+    public ReadOnlySpan<byte> Key => key ??= Read() ?? Make();
+
+    private string File => Path.Combine(folder, "key");
+
+    private byte[]? Read()
+    {
+        if (!System.IO.File.Exists(File))
+            return null;
+        byte[] found = System.IO.File.ReadAllBytes(File);
+        if (found.Length == Length)
+            return found;
+        Log.Warning("The installation's key is damaged and gets replaced: what it protected can't be read any more.");
+        System.IO.File.Delete(File);
+        return null;
+    }
+
+    private byte[] Make()
+    {
+        byte[] made = RandomNumberGenerator.GetBytes(Length);
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        try
+        {
+            Directory.CreateDirectory(folder);
+            using var file = new FileStream(File, options);
+            file.Write(made);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The installation's key can't be kept, so the next run won't know this one's logins: {failure.Message}");
+        }
+        return made;
+    }
+}

@@ -1,0 +1,8 @@
+namespace Engine;
+
+public enum PlatformKind
+{
+    Desktop,
+    Android,
+    IPhone,
+}

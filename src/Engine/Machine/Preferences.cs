@@ -1,0 +1,62 @@
+using System.Globalization;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// Small things that the game remembers on this machine, as texts and numbers by key. They are in the file after
+/// <see cref="Save"/>, and when the game ends.
+/// </summary>
+public sealed class Preferences(string file)
+{
+    private Dictionary<string, string>? values;
+    private bool changed;
+
+    private Dictionary<string, string> Values => values ??= Read();
+
+    public bool Has(string key) => Values.ContainsKey(key);
+
+    public string GetText(string key, string otherwise = "") => Values.GetValueOrDefault(key, otherwise);
+
+    public int GetInt(string key, int otherwise = 0) =>
+        int.TryParse(GetText(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+
+    public void Set(string key, string value)
+    {
+        Values[key] = value;
+        changed = true;
+    }
+
+    public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
+
+    public void Delete(string key) => changed |= Values.Remove(key);
+
+    public void Save()
+    {
+        if (!changed)
+            return;
+        try
+        {
+            SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(Values));
+            changed = false;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The preferences can't be saved: {failure.Message}");
+        }
+    }
+
+    private Dictionary<string, string> Read()
+    {
+        try
+        {
+            if (File.Exists(file))
+                return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning($"The preferences can't be read, so they start anew: {failure.Message}");
+        }
+        return [];
+    }
+}

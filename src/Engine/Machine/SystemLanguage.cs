@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>Languages that the game tells apart. Servers are sent the numbers, so new ones come last.</summary>
+public enum SystemLanguage
+{
+    Other,
+    Chinese,
+    ChineseSimplified,
+    ChineseTraditional,
+    English,
+    French,
+    Spanish,
+    Portuguese,
+    Italian,
+    German,
+    Russian,
+    Japanese,
+    Korean,
+}

@@ -1,0 +1,33 @@
+namespace Engine.Tests;
+
+public class PreferencesTests : GameTest
+{
+    [Fact]
+    public void TheyAreThereInTheNextRun()
+    {
+        Game.Preferences.Set("logintype", -3);
+        Game.Preferences.Set("NeedRemote", "1");
+        Game.Preferences.Set("gone", "x");
+        Game.Preferences.Delete("gone");
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+
+        Assert.Equal((-3, "1", 1, 7), (Game.Preferences.GetInt("logintype"), Game.Preferences.GetText("NeedRemote"),
+            Game.Preferences.GetInt("NeedRemote"), Game.Preferences.GetInt("gone", 7)));
+        Assert.False(Game.Preferences.Has("gone"));
+    }
+
+    [Fact]
+    public void ADamagedFileIsToldAndReplaced()
+    {
+        Directory.CreateDirectory(Game.Folders.Data);
+        File.WriteAllText(Path.Combine(Game.Folders.Data, "preferences.json"), "{\"a\": ");
+
+        Assert.False(Game.Preferences.Has("a"));
+        Assert.StartsWith("The preferences can't be read", Assert.Single(TakeProblems()));
+
+        Game.Preferences.Set("a", 1);
+        Game.Preferences.Save();
+        Assert.Equal(1, new Preferences(Path.Combine(Game.Folders.Data, "preferences.json")).GetInt("a"));
+    }
+}
