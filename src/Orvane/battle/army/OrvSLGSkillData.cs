@@ -40,6 +40,18 @@ public class OrvSLGSkillData : OrvData
     public float spurting_value_x3;
     public float[] resistances = [1, 1, 1, 1, 1, 1];
 
+    public float GetSkillValue(float level) => AtLevel(skill_value_x1, skill_value_x2, skill_value_x3, level);
+
+    public float GetFixedValue(float level) => AtLevel(skill_value_x4, skill_value_x5, skill_value_x6, level);
+
+    public float GetSpurtingValue(float level) => AtLevel(spurting_value_x1, spurting_value_x2, spurting_value_x3, level);
+
+    /// <summary>The factor of one effect. Draws once.</summary>
+    public float GetCritValue(OrvRandom random) => criticalChance < random.Range(0, 100) ? 1 : crit_value;
+
+    /// <summary>The factor against a phalanx type; the towers share the entries of types 4 and 5.</summary>
+    public float GetResistance(int phalanx_type) => resistances[phalanx_type % 7 + 4 * (phalanx_type / 7) - 1];
+
     protected internal override int Complete()
     {
         skill_id = slg_skill_Id * 100 + level;
@@ -62,4 +74,7 @@ public class OrvSLGSkillData : OrvData
         string[] parts = text?.Split(',') ?? [];
         return counts.Contains(parts.Length) ? Array.ConvertAll(parts, RawTable.Real) : [];
     }
+
+    private static float AtLevel(float square, float linear, float start, float level) =>
+        start + (square * level * level + linear * level);
 }

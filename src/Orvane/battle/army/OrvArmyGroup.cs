@@ -1,0 +1,24 @@
+namespace Orvane.SLGPVP;
+
+/// <summary>The armies of one level in a phalanx, in the order in which they entered.</summary>
+public class OrvArmyGroup(int level)
+{
+    public readonly int Level = level;
+    public readonly List<OrvSLGAccount> Accounts = [];
+
+    public float GetTotalHp() => Accounts.Sum(account => account.TotalHp);
+
+    public float GetHurtTotal() => Accounts.Sum(account => account.HurtFactor);
+
+    public float GetKillTotal() => Accounts.Sum(account =>
+        account.Army.Attack * account.Army.Count / (OrvSLGPvP.DefenseForce + account.Army.Penetrate));
+
+    /// <summary>Credits each army with its part of the phalanx's kills, by its part of the phalanx's attack.</summary>
+    public void RefrushKillCount(long kill, float total)
+    {
+        if (total == 0)
+            return;
+        foreach (OrvSLGAccount account in Accounts)
+            account.KillCount += (long)MathF.Round(account.Army.Attack * account.Army.Count / total * kill);
+    }
+}
