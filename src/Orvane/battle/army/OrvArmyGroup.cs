@@ -4,7 +4,7 @@ namespace Orvane.SLGPVP;
 public class OrvArmyGroup(int level)
 {
     public readonly int Level = level;
-    public readonly List<OrvSLGAccount> Accounts = [];
+    public readonly List<OrvSLGAccount> Accounts = new(1);
 
     public float GetTotalHp() => Accounts.Sum(account => account.TotalHp);
 
@@ -20,5 +20,17 @@ public class OrvArmyGroup(int level)
             return;
         foreach (OrvSLGAccount account in Accounts)
             account.KillCount += (long)MathF.Round(account.Army.Attack * account.Army.Count / total * kill);
+    }
+
+    /// <summary>Takes kills from the first army that keeps some; below 0 it is given them. False when there is none.</summary>
+    public bool TakeKills(long kill)
+    {
+        foreach (OrvSLGAccount account in Accounts)
+            if (account.KillCount > Math.Max(0, kill))
+            {
+                account.KillCount -= kill;
+                return true;
+            }
+        return false;
     }
 }

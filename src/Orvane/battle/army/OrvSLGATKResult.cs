@@ -1,7 +1,7 @@
 namespace Orvane.SLGPVP;
 
 /// <summary>How many soldiers of one kind were hit.</summary>
-public class OrvSLGATKResult
+public struct OrvSLGATKResult
 {
     /// <summary>Army type × 100 + level.</summary>
     public int ArmyID;

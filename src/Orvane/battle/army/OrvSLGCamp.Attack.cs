@@ -43,7 +43,7 @@ public partial class OrvSLGCamp
         if (relation == 0)
             return 1;
         float force = relation > 0 ? OrvSLGPvP.RestraintForce : OrvSLGPvP.WeakForce;
-        return force + attacker.ArmySuperiority[target.RestraintClass - 1];
+        return force + (attacker.ArmySuperiority?[target.RestraintClass - 1] ?? 0);
     }
 
     /// <summary>The hurt of one hit, before it is rounded up. Draws once.</summary>

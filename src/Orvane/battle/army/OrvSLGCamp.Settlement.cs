@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using System.Text;
 
 namespace Orvane.SLGPVP;
@@ -6,23 +7,16 @@ namespace Orvane.SLGPVP;
 public partial class OrvSLGCamp
 {
     /// <summary>The enemy's dead by kind: army type × 100 + level.</summary>
-    public readonly Dictionary<int, OrvSLGATKResult> atk_kill_armys = [];
+    public Dictionary<int, OrvSLGATKResult> atk_kill_armys => field ??= new(SlotCount);
 
     /// <summary>The enemy's injured by kind.</summary>
-    public readonly Dictionary<int, OrvSLGATKResult> atk_injured_armys = [];
+    public Dictionary<int, OrvSLGATKResult> atk_injured_armys => field ??= new(SlotCount);
 
     public long kill_army_count;
     public long injured_army_count;
 
     /// <summary>Counts the camp's dead. The argument only serves scripts that pass one.</summary>
-    public float CalDeadAccount(float _ = 0)
-    {
-        var players = new Dictionary<uint, long>();
-        long dead = 0;
-        foreach (OrvSLGPhalanx? phalanx in mPhalanxs)
-            dead += phalanx?.CalAllDeadAccount(players) ?? 0;
-        return Math.Min(dead, GetTotalArmyCount());
-    }
+    public float CalDeadAccount(float _ = 0) => CalDeadAccount(new Dictionary<uint, long>());
 
     /// <summary>Credits the target camp's dead to those who hurt them.</summary>
     public long CalKillAccount(OrvSLGCamp target)
@@ -87,7 +81,13 @@ public partial class OrvSLGCamp
         return dead;
     }
 
-    public long GetTotalKill() => players.Sum(player => player.GetKill());
+    public long GetTotalKill()
+    {
+        long kills = 0;
+        foreach (OrvSLGPlayer player in players)
+            kills += player.GetKill();
+        return kills;
+    }
 
     /// <summary>The experience that the camp's losses are worth to the enemy.</summary>
     public float GetLossExp()
@@ -103,6 +103,14 @@ public partial class OrvSLGCamp
     public bool hadVaildExp() => players.Exists(player => player.EarnsExp);
 
     public int GetInjuredNum() => players.Sum(player => player.GetInjuredNum());
+
+    internal long CalDeadAccount(Dictionary<uint, long> scratch)
+    {
+        long dead = 0;
+        foreach (OrvSLGPhalanx? phalanx in mPhalanxs)
+            dead += phalanx?.CalAllDeadAccount(scratch) ?? 0;
+        return Math.Min(dead, GetTotalArmyCount());
+    }
 
     internal void CalRevertNumWithRate(float per, OrvSLGCamp target, StringBuilder? log)
     {
@@ -135,8 +143,8 @@ public partial class OrvSLGCamp
 
     private static void Count(Dictionary<int, OrvSLGATKResult> armys, int kind, long number)
     {
-        if (!armys.TryGetValue(kind, out OrvSLGATKResult? result))
-            armys.Add(kind, result = new() { ArmyID = kind });
+        ref OrvSLGATKResult result = ref CollectionsMarshal.GetValueRefOrAddDefault(armys, kind, out _);
+        result.ArmyID = kind;
         result.Num += number;
     }
 
@@ -145,18 +153,13 @@ public partial class OrvSLGCamp
     /// </summary>
     private void CorrectKills(long excess)
     {
-        long needed = Math.Max(0, excess);
         foreach (OrvSLGPhalanx? phalanx in mPhalanxs)
         {
             if (phalanx is null)
                 continue;
             bool corrected = false;
             foreach (OrvArmyGroup group in phalanx.AccountMaps)
-                if (group.Accounts.Find(account => account.KillCount > needed) is { } bearer)
-                {
-                    bearer.KillCount -= excess;
-                    corrected = true;
-                }
+                corrected |= group.TakeKills(excess);
             if (corrected)
                 return;
         }

@@ -15,7 +15,7 @@ public partial class OrvSLGCamp
     /// <summary>The hit points of all phalanxes when the battle began.</summary>
     public float StartHp;
 
-    public readonly List<OrvSLGPlayer> players = [];
+    public List<OrvSLGPlayer> players => field ??= new(1);
 
     /// <summary>The next attack is a second one, earned by the last.</summary>
     public bool EnterExtraAttack;
@@ -25,7 +25,7 @@ public partial class OrvSLGCamp
     public bool mIsDefend;
 
     /// <summary>The slot index of each phalanx type.</summary>
-    public readonly Dictionary<int, int> mFormation = new(SlotCount);
+    public Dictionary<int, int> mFormation => field ??= new(SlotCount);
 
     public readonly OrvSLGPhalanx?[] mPhalanxs = new OrvSLGPhalanx?[SlotCount];
     public float Magic_Factor = 1;
@@ -141,7 +141,13 @@ public partial class OrvSLGCamp
         return sum;
     }
 
-    public long GetTotalArmyCount() => players.Sum(player => player.GetTotalArmy());
+    public long GetTotalArmyCount()
+    {
+        long total = 0;
+        foreach (OrvSLGPlayer player in players)
+            total += player.GetTotalArmy();
+        return total;
+    }
 
     /// <summary>The whole camp's hurt on each enemy slot.</summary>
     public float[] GetTotalExportHurt()

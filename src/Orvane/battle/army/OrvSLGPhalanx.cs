@@ -39,13 +39,16 @@ public partial class OrvSLGPhalanx
     public float SkillArmor = NoSkill;
     public float Penetrate;
     public string StrPhalanxCfg = "";
-    public readonly float[] ArmySuperiority = new float[RestraintClasses];
+
+    /// <summary>Added to the restraint factor against each class; none when no army has any.</summary>
+    public float[]? ArmySuperiority;
+
 
     /// <summary>The hurt dealt to each enemy slot.</summary>
     public readonly float[] ExportHurt = new float[OrvSLGCamp.SlotCount];
 
     /// <summary>The armies that share in losses and kills, by level, the lowest first.</summary>
-    public readonly List<OrvArmyGroup> AccountMaps = [];
+    public OrvArmyGroup[] AccountMaps = [];
 
     private long mCurHP;
 
@@ -92,8 +95,11 @@ public partial class OrvSLGPhalanx
         CriticalFactorY = army.CriticalFactorY;
         TotalCount += count;
         if (army.ArmySuperiority is { } superiority)
+        {
+            ArmySuperiority ??= new float[RestraintClasses];
             for (int i = 0; i < RestraintClasses; i++)
                 ArmySuperiority[i] += superiority[i] * count;
+        }
         if (army.Level is >= 1 and <= OrvArmy.HighestLevel)
             GroupOf(army.Level).Accounts.Add(account);
     }
@@ -109,8 +115,8 @@ public partial class OrvSLGPhalanx
             return;
         TotalArmor = Armor / TotalCount;
         TotalPenetrate = Penetrate / TotalCount;
-        for (int i = 0; i < RestraintClasses; i++)
-            ArmySuperiority[i] /= TotalCount;
+        foreach (ref float superiority in ArmySuperiority.AsSpan())
+            superiority /= TotalCount;
     }
 
     /// <summary>Strengthens the shield, at most up to full hit points.</summary>
@@ -135,7 +141,7 @@ public partial class OrvSLGPhalanx
     /// Turns lost hit points into dead soldiers: shared among the players by the hit points that they brought, and
     /// within a player's armies the lowest level dies first.
     /// </summary>
-    /// <param name="players">Scratch space, so that settling a camp needs only one.</param>
+    /// <param name="players">Scratch space, so that a settlement needs only one.</param>
     public long CalAllDeadAccount(Dictionary<uint, long> players)
     {
         if (mCurHP == HP)
@@ -199,11 +205,12 @@ public partial class OrvSLGPhalanx
 
     private OrvArmyGroup GroupOf(int level)
     {
-        int at = 0;
-        while (at < AccountMaps.Count && AccountMaps[at].Level < level)
-            at++;
-        if (at == AccountMaps.Count || AccountMaps[at].Level != level)
-            AccountMaps.Insert(at, new OrvArmyGroup(level));
-        return AccountMaps[at];
+        foreach (OrvArmyGroup group in AccountMaps)
+            if (group.Level == level)
+                return group;
+        var added = new OrvArmyGroup(level);
+        AccountMaps = [.. AccountMaps, added];
+        Array.Sort(AccountMaps, (a, b) => a.Level.CompareTo(b.Level));
+        return added;
     }
 }

@@ -10,6 +10,9 @@ public partial class OrvSLGPvP
 {
     private const int MostRounds = 200;
 
+    /// <summary>Room for the one line that every battle writes.</summary>
+    private const int HeaderLength = 64;
+
     /// <summary>Only these slots count for <see cref="Magic_Factor"/>: the towers stand behind them.</summary>
     private const int TroopSlots = 6;
 
@@ -18,7 +21,7 @@ public partial class OrvSLGPvP
     /// <summary>The heroes' skills by id.</summary>
     public IReadOnlyDictionary<int, OrvSLGSkillData>? SkillDataMap;
 
-    private readonly StringBuilder mLog = new();
+    private readonly StringBuilder mLog = new(HeaderLength);
     private int mSkillRound;
 
     /// <summary>The number of attacks at which the last skill round started.</summary>
@@ -95,7 +98,7 @@ public partial class OrvSLGPvP
         Magic_Factor = (MagicHurtFactor6 + troops) / MagicHurtFactor14;
         attackers.Magic_Factor = Magic_Factor;
         defenders.Magic_Factor = Magic_Factor;
-        return [attackers, defenders];
+        return camps!;
     }
 
     /// <summary>
@@ -186,8 +189,9 @@ public partial class OrvSLGPvP
         SettlementRates attackerRates = SettlementRates.Parse(strAConfig);
         SettlementRates defenderRates = SettlementRates.Parse(strDConfig);
         (OrvSLGCamp attackers, OrvSLGCamp defenders) = (camps[0], camps[1]);
-        attackers.CalDeadAccount();
-        defenders.CalDeadAccount();
+        var scratch = new Dictionary<uint, long>();
+        attackers.CalDeadAccount(scratch);
+        defenders.CalDeadAccount(scratch);
         attackers.CalKillAccount(defenders);
         defenders.CalKillAccount(attackers);
 

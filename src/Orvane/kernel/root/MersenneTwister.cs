@@ -7,7 +7,7 @@ internal sealed class MersenneTwister
     private const int Middle = 397;
 
     private readonly uint[] state = new uint[Size];
-    private int next = Size;
+    private int next;
 
     public MersenneTwister(uint seed)
     {
@@ -18,25 +18,16 @@ internal sealed class MersenneTwister
 
     public uint Next()
     {
-        if (next == Size)
-            Refill();
-        uint y = state[next++];
+        // Renews one word a call: a battle that draws little never pays for all 624.
+        uint[] words = state;
+        int at = next;
+        next = at + 1 == Size ? 0 : at + 1;
+        uint y = words[at < Size - Middle ? at + Middle : at + Middle - Size] ^ Mix(words[at], words[next]);
+        words[at] = y;
         y ^= y >> 11;
         y ^= y << 7 & 0x9d2c5680;
         y ^= y << 15 & 0xefc60000;
         return y ^ y >> 18;
-    }
-
-    private void Refill()
-    {
-        uint[] words = state;
-        // Three loops instead of one with a remainder for each index, which would cost more than the mixing.
-        for (int i = 0; i < Size - Middle; i++)
-            words[i] = words[i + Middle] ^ Mix(words[i], words[i + 1]);
-        for (int i = Size - Middle; i < Size - 1; i++)
-            words[i] = words[i + Middle - Size] ^ Mix(words[i], words[i + 1]);
-        words[Size - 1] = words[Middle - 1] ^ Mix(words[Size - 1], words[0]);
-        next = 0;
     }
 
     private static uint Mix(uint word, uint following)

@@ -6,8 +6,10 @@ namespace Orvane;
 /// </summary>
 public class OrvRandom(int seed)
 {
+    private const int UsualDraws = 200;
+
     private readonly MersenneTwister mt = new((uint)seed);
-    private readonly List<int> mRecord = [];
+    private readonly List<int> mRecord = new(UsualDraws);
 
     public IReadOnlyList<int> Record => mRecord;
 

@@ -13,13 +13,21 @@ public class OrvSLGSKillMgr(
     public PushSkillRoundCallBack? pushSkillRoundCallBack;
 
     private readonly List<OrvSLGSkill> mSkills = [];
-    private readonly OrvSLGSkillResult mResult = new(camps);
-    private readonly StringBuilder mLog = new();
+    private StringBuilder? mLog;
+
+    /// <summary>Made with the first skill: most battles have none.</summary>
+    private OrvSLGSkillResult? mResult;
+
     private OrvSLGSkillRound? mCurRound;
 
     public delegate void PushSkillRoundCallBack(OrvSLGSkillRound round);
 
-    public bool EnableLog { get; set; }
+    public bool EnableLog
+    {
+        get => mLog is not null;
+        set => mLog = value ? mLog ?? new() : null;
+    }
+
     public OrvRandom Random => random;
 
     /// <summary>The record of the round in progress, made when something is worth recording.</summary>
@@ -46,6 +54,7 @@ public class OrvSLGSKillMgr(
     {
         if (datas?.GetValueOrDefault(skill_id) is not { } data)
             return null;
+        mResult ??= new(camps);
         var skill = new OrvSLGSkill(this, data, hero, source, target);
         mSkills.Add(skill);
         Write("创建一个新的SLG SKILL：", skill_id, "（英雄）", hero.baseid);
@@ -66,6 +75,8 @@ public class OrvSLGSKillMgr(
     /// <summary>One skill round: every skill adds its effects, then all are applied. Returns the log text.</summary>
     public string AccountSkill(int skill_round, int attack_round)
     {
+        if (mResult is null)
+            return "";
         mResult.Reset();
         mCurRound = null;
         // Skills that others bring about join at the end and act once more in the same pass.
@@ -82,12 +93,10 @@ public class OrvSLGSKillMgr(
                 skill.ExeActivedSkill(mResult);
             i++;
         }
-        mResult.Account(EnableLog ? mLog : null);
-        PushRound(attack_round);
-        if (!EnableLog)
-            return "";
-        string log = mLog.ToString();
-        mLog.Clear();
+        mResult.Account(mLog);
+        PushRound(attack_round, mResult);
+        string log = mLog?.ToString() ?? "";
+        mLog?.Clear();
         return log;
     }
 
@@ -109,18 +118,14 @@ public class OrvSLGSKillMgr(
     }
 
     /// <summary>Writes a line of the battle log.</summary>
-    internal void Write(params ReadOnlySpan<object> parts)
-    {
-        if (EnableLog)
-            mLog.AppendJoin("    ", parts).Append('\n');
-    }
+    internal void Write(params ReadOnlySpan<object> parts) => mLog?.AppendJoin("    ", parts).Append('\n');
 
-    private void PushRound(int attack_round)
+    private void PushRound(int attack_round, OrvSLGSkillResult result)
     {
         if (mCurRound is null)
             return;
         if (mCurRound.releases.Count > 0)
-            mResult.FillCampCurHP(mCurRound);
+            result.FillCampCurHP(mCurRound);
         mCurRound.attack_round = attack_round - 2;
         pushSkillRoundCallBack?.Invoke(mCurRound);
     }
