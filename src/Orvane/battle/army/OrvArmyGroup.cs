@@ -22,7 +22,9 @@ public class OrvArmyGroup(int level)
             account.KillCount += (long)MathF.Round(account.Army.Attack * account.Army.Count / total * kill);
     }
 
-    /// <summary>Takes kills from the first army that keeps some; below 0 it is given them. False when there is none.</summary>
+    /// <summary>
+    /// Takes kills from the first army that keeps some; below 0 it is given them. False when there is none.
+    /// </summary>
     public bool TakeKills(long kill)
     {
         foreach (OrvSLGAccount account in Accounts)

@@ -5,13 +5,17 @@ namespace Orvane.SLGPVP;
 
 public partial class OrvSLGCamp
 {
-    /// <summary>With both towers standing, a shot at one hits slot 8 when the draw from 1 to 100 is above this.</summary>
+    /// <summary>
+    /// With both towers standing, a shot at one hits slot 8 when the draw from 1 to 100 is above this.
+    /// </summary>
     private const int FirstTowerChance = 49;
 
     private const int FirstTowerSlot = 6;
     private const int SecondTowerSlot = 7;
 
-    /// <summary>The order in which an attacker of each row tries the enemy's slots: column by column, its own row first.</summary>
+    /// <summary>
+    /// The order in which an attacker of each row tries the enemy's slots: column by column, its own row first.
+    /// </summary>
     private static readonly int[][] targetOrders =
     [
         [0, 1, 2, 3, 4, 5, 6, 7, 8],
@@ -81,7 +85,8 @@ public partial class OrvSLGCamp
     {
         extra = false;
         text = "";
-        if (GetPhalanx(findex) is not { CurHP: not 0 } attacker || ChooseTarget(attacker, camp, random) is not { } target)
+        if (GetPhalanx(findex) is not { CurHP: not 0 } attacker
+            || ChooseTarget(attacker, camp, random) is not { } target)
             return false;
 
         Exchange exchange = DrawHurts(attacker, target, supportExtra, random);
@@ -120,13 +125,16 @@ public partial class OrvSLGCamp
         if (slot < 0)
             return null;
         bool choosesTower = camp.mPhalanxs[slot]!.IsTower
-            && camp.mPhalanxs[FirstTowerSlot] is { CurHP: not 0 } && camp.mPhalanxs[SecondTowerSlot] is { CurHP: not 0 };
+            && camp.mPhalanxs[FirstTowerSlot] is { CurHP: not 0 }
+            && camp.mPhalanxs[SecondTowerSlot] is { CurHP: not 0 };
         if (choosesTower)
             slot = random.Range(1, 100) > FirstTowerChance ? SecondTowerSlot : FirstTowerSlot;
         return camp.mPhalanxs[slot];
     }
 
-    /// <summary>Everybody strikes with the strength from before the attack, so all hurts are drawn before any is taken.</summary>
+    /// <summary>
+    /// Everybody strikes with the strength from before the attack, so all hurts are drawn before any is taken.
+    /// </summary>
     private Exchange DrawHurts(OrvSLGPhalanx attacker, OrvSLGPhalanx target, bool supportExtra, OrvRandom random)
     {
         long hurt = (long)MathF.Ceiling(CalculationHurt(attacker, target, random));

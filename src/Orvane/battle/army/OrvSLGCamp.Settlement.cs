@@ -32,7 +32,9 @@ public partial class OrvSLGCamp
         return dead;
     }
 
-    /// <summary>Revives a part of the camp's dead and takes them from the target camp's kills. Returns the log text.</summary>
+    /// <summary>
+    /// Revives a part of the camp's dead and takes them from the target camp's kills. Returns the log text.
+    /// </summary>
     public string CalRevertNumWithRate(float per, OrvSLGCamp target)
     {
         var log = new StringBuilder();

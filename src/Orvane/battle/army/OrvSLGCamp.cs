@@ -169,5 +169,5 @@ public partial class OrvSLGCamp
     }
 
     public string toPhalanxsString() =>
-        "Phalanxs" + string.Concat(mPhalanxs.Select(phalanx => FormattableString.Invariant($"{phalanx?.PhalanxType ?? 0},")));
+        "Phalanxs" + OrvSLGPvP.PrintList(mPhalanxs.Select(phalanx => phalanx?.PhalanxType ?? 0));
 }

@@ -2,7 +2,9 @@ using ProtoMsg;
 
 namespace Orvane.SLGPVP;
 
-/// <summary>What came of a settled army battle. Of the two entries the first is the attackers', the second the defenders'.</summary>
+/// <summary>
+/// What came of a settled army battle. Of the two entries the first is the attackers', the second the defenders'.
+/// </summary>
 public class OrvSLGPVPResult
 {
     /// <summary>1 for the winner.</summary>

@@ -70,6 +70,6 @@ public partial class OrvSLGPhalanx
         return int.TryParse(divisor, NumberStyles.Integer, CultureInfo.InvariantCulture, out int soldiers)
             ? soldiers
             : throw new FormatException(
-                $"\"{divisor}\" is no number of soldiers a figure for phalanx type {PhalanxType} in \"{StrPhalanxCfg}\".");
+                $"\"{divisor}\" in \"{StrPhalanxCfg}\" is no number of soldiers a figure for phalanx type {PhalanxType}.");
     }
 }

@@ -13,7 +13,9 @@ public partial class OrvSLGPhalanx
     public const int MachineGunTower = 7;
     public const int Cannon = 8;
 
-    /// <summary>The value of <see cref="SkillAttack"/> and <see cref="SkillArmor"/> while no skill changes them.</summary>
+    /// <summary>
+    /// The value of <see cref="SkillAttack"/> and <see cref="SkillArmor"/> while no skill changes them.
+    /// </summary>
     public const float NoSkill = -1;
 
     /// <summary>Rows and columns of the restraint table.</summary>
@@ -80,7 +82,9 @@ public partial class OrvSLGPhalanx
 
     public bool IsTower => PhalanxType is MachineGunTower or Cannon;
 
-    /// <summary>The row and column of the restraint table, counted from 1; the towers share those of types 5 and 6.</summary>
+    /// <summary>
+    /// The row and column of the restraint table, counted from 1; the towers share those of types 5 and 6.
+    /// </summary>
     public int RestraintClass => PhalanxType > RestraintClasses ? PhalanxType - 2 : PhalanxType;
 
     public void AddArmy(OrvSLGAccount account)
@@ -185,7 +189,9 @@ public partial class OrvSLGPhalanx
         return dead;
     }
 
-    /// <summary>The target's dead that count as this phalanx's kills, by its part of the camp's hurt on that target.</summary>
+    /// <summary>
+    /// The target's dead that count as this phalanx's kills, by its part of the camp's hurt on that target.
+    /// </summary>
     public long CalKillAccount(float totalHurt, OrvSLGPhalanx? target)
     {
         if (totalHurt == 0 || target is null || TotalCount == 0)

@@ -40,7 +40,9 @@ public partial class OrvSLGPlayer
         return log.ToString();
     }
 
-    /// <summary>Turns a part of the dead into injured soldiers, as far as the beds reach. Returns the beds left.</summary>
+    /// <summary>
+    /// Turns a part of the dead into injured soldiers, as far as the beds reach. Returns the beds left.
+    /// </summary>
     public int CalInjuredNum(float per, ref string log)
     {
         var text = new StringBuilder(log);

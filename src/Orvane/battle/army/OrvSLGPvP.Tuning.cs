@@ -32,7 +32,9 @@ public partial class OrvSLGPvP
     public static float[] AttackModeHpBonuses = new float[8];
     public static float[] DefenseModeHpBonuses = new float[8];
 
-    /// <summary>The numbers of attacks below which <see cref="WinRevertPercent"/> and <see cref="LoseRevertPercent"/> apply.</summary>
+    /// <summary>
+    /// The numbers of attacks below which <see cref="WinRevertPercent"/> and <see cref="LoseRevertPercent"/> apply.
+    /// </summary>
     public static int[] WinLoseRoundCount = new int[6];
 
     /// <summary>The part of its lost hit points that a living camp recovers.</summary>

@@ -215,7 +215,9 @@ public partial class OrvSLGPvP
         return 0;
     }
 
-    /// <summary>The factor of one hit: critical, blocked or plain. A draw of 0 is critical even without a chance.</summary>
+    /// <summary>
+    /// The factor of one hit: critical, blocked or plain. A draw of 0 is critical even without a chance.
+    /// </summary>
     public static float GetAttackChance(OrvRandom random, float CriticalChanceX, float CriticalFactorY)
     {
         float chance = (CriticalChanceX * 0.01f + CriticalChance) * 100;

@@ -17,6 +17,14 @@ public sealed class ArmyTuning : ICollectionFixture<ArmyTuning>, IDisposable
 
     public ArmyTuning() => SampleBattles.Tune();
 
+    /// <summary>Every hit counts in full, whatever is drawn.</summary>
+    public static void WithoutChance()
+    {
+        SampleBattles.Tune();
+        OrvSLGPvP.CriticalChance = -1;
+        OrvSLGPvP.BlockChance = 0;
+    }
+
     public void Dispose()
     {
         for (int i = 0; i < settings.Length; i++)

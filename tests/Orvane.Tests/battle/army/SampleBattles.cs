@@ -90,7 +90,8 @@ public static class SampleBattles
     }
 
     private static OrvArmy Make(
-        int id, int type, int phalanx, float hp, float attack, float armor, float fight, float exp, int count, int level = 1) =>
+        int id, int type, int phalanx, float hp, float attack, float armor, float fight, float exp, int count,
+        int level = 1) =>
         new()
         {
             ID = id + level, Level = level, Count = count, ArmyType = type, PhalanxType = phalanx,
