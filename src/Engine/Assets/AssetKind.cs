@@ -8,6 +8,9 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
     [
         new(typeof(Template), TemplateReader.Read, ".json"),
         new(typeof(DataAsset), DataReader.Read, ".json"),
+        new(typeof(Material), MaterialReader.Read, ".json"),
+        new(typeof(Texture), static file => new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".png"),
+        new(typeof(Mesh), MeshFile.Read, ".mesh"),
         new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
     ];
 

@@ -247,5 +247,5 @@ public sealed class Drawing
     }
 
     private static bool Wants(Component component, Callbacks callback) =>
-        component.IsOn && CallbacksOf.Class(component.GetType()).HasFlag(callback);
+        component.IsOn && (CallbacksOf.Class(component.GetType()) & callback) != 0;
 }

@@ -1,3 +1,5 @@
+using System.Collections.Immutable;
+
 namespace Engine;
 
 /// <summary>
@@ -15,11 +17,15 @@ public sealed class Shader : Asset
     public bool Bends { get; internal init; }
 
     /// <summary>A mesh is drawn with each of them, in order.</summary>
-    public IReadOnlyList<ShaderPass> Passes { get; internal set; } = [];
+    public ImmutableArray<ShaderPass> Passes { get; internal set; } = [];
 
     /// <summary>Whether the device can use it.</summary>
     public bool IsSupported => Game.Device.Supports(this);
 
     /// <summary>The shader with this name in its head, or none.</summary>
     public static Shader? Find(string name) => Game.Drawing.Shaders.Find(name);
+
+    /// <summary>Makes one of the text of a shader file; <see cref="Find"/> doesn't know it.</summary>
+    /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
+    public static Shader Read(string text) => ShaderReader.Read(text, Game.Drawing.Shaders.Common);
 }

@@ -4,6 +4,10 @@ namespace Engine;
 internal sealed class ShaderLibrary(string folder)
 {
     private Dictionary<string, List<Shader>>? byName;
+    private string? common;
+
+    /// <summary>What every program begins with.</summary>
+    public string Common => common ??= File.ReadAllText(Path.Combine(folder, "common.glsl"));
 
     /// <summary>The first of this name, or none.</summary>
     public Shader? Find(string name) => All.TryGetValue(name, out List<Shader>? family) ? family[0] : null;
@@ -32,12 +36,11 @@ internal sealed class ShaderLibrary(string folder)
             Log.Error($"The shaders are missing: there is no folder {folder}.");
             return all;
         }
-        string common = File.ReadAllText(Path.Combine(folder, "common.glsl"));
         foreach (string file in Directory.EnumerateFiles(folder, "*.shader").Order(StringComparer.Ordinal))
         {
             try
             {
-                Shader shader = ShaderReader.Read(File.ReadAllText(file), common);
+                Shader shader = ShaderReader.Read(File.ReadAllText(file), Common);
                 shader.Id = $"shaders/{Path.GetFileNameWithoutExtension(file)}";
                 if (!all.TryGetValue(shader.Name, out List<Shader>? family))
                     all[shader.Name] = family = [];

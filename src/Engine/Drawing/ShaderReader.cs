@@ -46,7 +46,7 @@ internal sealed class ShaderReader
         }
         if (passes.Count == 0)
             throw Fault("there is no [pass]");
-        shader.Passes = passes;
+        shader.Passes = [.. passes];
         return shader;
     }
 

@@ -1,0 +1,8 @@
+// What casts a shadow draws it into the shadow picture, as seen by the light.
+name: ShadowReplace
+
+[pass]
+vec4 fragment()
+{
+    return vec4(1.0);
+}
