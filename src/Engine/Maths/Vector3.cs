@@ -4,7 +4,7 @@ namespace Engine;
 public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
 {
     internal const float LeastLength = 1e-5f;
-    internal const float EqualSquared = 1e-10f;
+    internal const float EqualSquared = LeastLength * LeastLength;
 
     public float X = x;
     public float Y = y;

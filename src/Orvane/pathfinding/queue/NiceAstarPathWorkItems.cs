@@ -1,0 +1,277 @@
+using Engine;
+
+namespace Orvane;
+
+// Changes of the graphs. They wait until all receivers are parked; meanwhile the queue gives out no paths.
+public partial class NiceAstarPath
+{
+    /// <summary>Called after a batch of graph updates is done.</summary>
+    public Action<NiceAstarPath>? OnGraphsUpdated;
+
+    private readonly Queue<AstarWorkItem> workItems = [];
+    private readonly Queue<GraphUpdateObject> graphUpdateQueue = [];
+    private readonly Queue<GUOSingle> graphUpdateQueueRegular = [];
+    private readonly Lock safeUpdateLock = new();
+    private Action? OnThreadSafeCallback;
+    private GraphUpdateThread? graphUpdateThread;
+
+    /// <summary>Work items are waiting, and the queue is blocked for them.</summary>
+    private bool workItemsQueued;
+
+    /// <summary>The first work item has begun.</summary>
+    private bool workItemBegun;
+
+    private bool processingWorkItems;
+    private bool queuedWorkItemFloodFill;
+
+    /// <summary>A work item that will take all waiting graph updates is queued.</summary>
+    private bool isRegisteredForUpdate;
+
+    public bool IsAnyGraphUpdatesQueued => graphUpdateQueue.Count > 0;
+
+    /// <summary>Has graphs changed at the next moment at which nobody searches.</summary>
+    public void AddWorkItem(AstarWorkItem itm)
+    {
+        workItems.Enqueue(itm);
+        if (workItemsQueued)
+            return;
+        workItemsQueued = true;
+        if (!isScanning)
+            pathQueue.Block();
+    }
+
+    /// <summary>What may only happen while all receivers are parked; does nothing as long as one isn't.</summary>
+    /// <param name="force">Work items must finish now.</param>
+    /// <param name="unblockOnComplete">Searches go on as soon as no work item is left.</param>
+    public void PerformBlockingActions(bool force, bool unblockOnComplete)
+    {
+        if (!pathQueue.AllReceiversBlocked)
+            return;
+        // Owners get their paths before the ground under them can change.
+        ReturnPaths(false);
+        RunThreadSafeCallbacks();
+        if (!ProcessWorkItems(force))
+            return;
+        workItemsQueued = false;
+        if (unblockOnComplete)
+            pathQueue.Unblock();
+    }
+
+    /// <summary>Blocks the queue and waits for the receivers, each of which finishes the path that it has.</summary>
+    public void BlockUntilPathQueueBlocked()
+    {
+        pathQueue.Block();
+        while (!pathQueue.AllReceiversBlocked)
+            AdvanceReceivers();
+    }
+
+    public void FlushWorkItems(bool unblockOnComplete = true, bool block = false)
+    {
+        BlockUntilPathQueueBlocked();
+        PerformBlockingActions(block, unblockOnComplete);
+    }
+
+    /// <summary>Runs something while nobody searches: at once if that is now. Any thread may ask.</summary>
+    public void RegisterSafeUpdate(Action? callback)
+    {
+        if (callback is null || pathQueue.RunIfAllBlocked(callback))
+            return;
+        lock (safeUpdateLock)
+            OnThreadSafeCallback += callback;
+        pathQueue.Block();
+    }
+
+    public void FlushThreadSafeCallbacks()
+    {
+        if (OnThreadSafeCallback is not null)
+            FlushWorkItems();
+    }
+
+    /// <summary>Has the receivers park; the next update in which all of them are lets them go on.</summary>
+    public void InterruptPathfinding() => pathQueue.Block();
+
+    /// <summary>Has all graphs changed that the object suits. Changes of one frame are made together.</summary>
+    public void UpdateGraphs(GraphUpdateObject ob)
+    {
+        graphUpdateQueue.Enqueue(ob);
+        QueueGraphUpdates();
+    }
+
+    public void UpdateGraphs(Box bounds) => UpdateGraphs(new GraphUpdateObject(bounds));
+
+    /// <summary>Makes all waiting changes now.</summary>
+    public void FlushGraphUpdates()
+    {
+        if (!IsAnyGraphUpdatesQueued)
+            return;
+        QueueGraphUpdates();
+        FlushWorkItems(true, true);
+    }
+
+    /// <summary>Has the regions numbered anew once the work items are done, in one of which this must be called.</summary>
+    public void QueueWorkItemFloodFill()
+    {
+        if (!pathQueue.AllReceiversBlocked)
+        {
+            throw new InvalidOperationException(
+                "You are calling QueueWorkItemFloodFill from outside a WorkItem. This might cause unexpected behaviour.");
+        }
+        queuedWorkItemFloodFill = true;
+    }
+
+    /// <summary>Numbers the regions now if that was asked for.</summary>
+    public void EnsureValidFloodFill()
+    {
+        if (queuedWorkItemFloodFill)
+            FloodFill();
+    }
+
+    private void RunThreadSafeCallbacks()
+    {
+        Action? waiting;
+        lock (safeUpdateLock)
+        {
+            waiting = OnThreadSafeCallback;
+            OnThreadSafeCallback = null;
+        }
+        waiting?.Invoke();
+    }
+
+    /// <summary>
+    /// Runs the work items in order; true when none is left. One that fails is dropped, and the others go on next time.
+    /// </summary>
+    private bool ProcessWorkItems(bool force)
+    {
+        if (processingWorkItems)
+        {
+            throw new InvalidOperationException(
+                "Processing work items recursively. Please do not wait for other work items to be completed inside work " +
+                "items. If you think this is not caused by any of your scripts, this might be a bug.");
+        }
+        processingWorkItems = true;
+        try
+        {
+            while (workItems.TryPeek(out AstarWorkItem item))
+            {
+                if (!RunWorkItem(item, force))
+                    return false;
+            }
+            EnsureValidFloodFill();
+            return true;
+        }
+        finally
+        {
+            processingWorkItems = false;
+        }
+    }
+
+    private bool RunWorkItem(AstarWorkItem item, bool force)
+    {
+        bool isOver = true;
+        try
+        {
+            if (!workItemBegun)
+            {
+                workItemBegun = true;
+                item.init?.Invoke();
+            }
+            isOver = item.update?.Invoke(force) ?? true;
+        }
+        finally
+        {
+            if (isOver)
+            {
+                workItems.Dequeue();
+                workItemBegun = false;
+            }
+        }
+        if (!isOver && force)
+        {
+            DebugUtils.LogError(
+                "Misbehaving WorkItem. 'force'=true but the work item did not complete.\n" +
+                "If force=true is passed to a WorkItem it should always return true.");
+        }
+        return isOver;
+    }
+
+    private void QueueGraphUpdates()
+    {
+        if (isRegisteredForUpdate)
+            return;
+        isRegisteredForUpdate = true;
+        AddWorkItem(new(QueueGraphUpdatesInternal, ProcessGraphUpdates));
+    }
+
+    /// <summary>Splits the waiting changes into steps: one for each graph, and one flood fill for all, at the end.</summary>
+    private void QueueGraphUpdatesInternal()
+    {
+        isRegisteredForUpdate = false;
+        bool anyRequiresFloodFill = false;
+        while (graphUpdateQueue.TryDequeue(out GraphUpdateObject? ob))
+        {
+            anyRequiresFloodFill |= ob.requiresFloodFill;
+            for (int i = 0; i < graphs.Length; i++)
+            {
+                if (graphs[i] is IUpdatableGraph graph && ob.nnConstraint?.SuitableGraph(i, graphs[i]) != false)
+                    graphUpdateQueueRegular.Enqueue(new(GraphUpdateOrder.GraphUpdate, graph, ob));
+            }
+        }
+        if (anyRequiresFloodFill)
+            graphUpdateQueueRegular.Enqueue(new(GraphUpdateOrder.FloodFill));
+    }
+
+    /// <summary>
+    /// Runs the steps in order. What needn't run here goes to the graph-update thread; while it works, the update isn't done
+    /// and is asked again in the next frame.
+    /// </summary>
+    private bool ProcessGraphUpdates(bool force)
+    {
+        GraphUpdateThread? thread = graphUpdateThread;
+        if (force)
+            thread?.WaitUntilIdle();
+        else if (thread is { IsIdle: false })
+            return false;
+
+        while (graphUpdateQueueRegular.TryPeek(out GUOSingle step))
+        {
+            int mode = step.order == GraphUpdateOrder.FloodFill ? 1 : step.graph!.CanUpdateAsync(step.obj!);
+            bool runsHere = force || thread is null || mode == 0;
+            if (thread is { HasSteps: true } && (runsHere || mode == 2))
+                break;
+            graphUpdateQueueRegular.Dequeue();
+            if (mode == 2)
+                RunGraphUpdate(step, true, "Error while initializing GraphUpdates\n");
+            if (runsHere)
+                RunGraphUpdate(step, false, "Error while updating graphs\n");
+            else
+                thread!.Add(step);
+        }
+        if (thread is { HasSteps: true })
+        {
+            thread.HandOver();
+            return false;
+        }
+        OnGraphsUpdated?.Invoke(this);
+        return true;
+    }
+
+    private void RunOffMainThread(GUOSingle step) => RunGraphUpdate(step, false, "Exception while updating graphs:\n");
+
+    /// <summary>A step that fails costs no more than itself: searches must go on.</summary>
+    private void RunGraphUpdate(GUOSingle step, bool isInit, string failureText)
+    {
+        try
+        {
+            if (step.order == GraphUpdateOrder.FloodFill)
+                FloodFill();
+            else if (isInit)
+                step.graph!.UpdateAreaInit(step.obj!);
+            else
+                step.graph!.UpdateArea(step.obj!);
+        }
+        catch (Exception failure)
+        {
+            DebugUtils.LogError(failureText + failure);
+        }
+    }
+}
