@@ -1,0 +1,197 @@
+using Engine;
+
+namespace Orvane.Tests.PathFinding;
+
+public class PathSearchTests
+{
+    /// <summary>The way from A to B is drawn in stars.</summary>
+    [Theory]
+    [InlineData("straight", """
+        .......
+        .A***B.
+        .......
+        """)]
+    [InlineData("diagonal steps are shorter", """
+        ....*B
+        ...*..
+        ..*...
+        .A....
+        """)]
+    [InlineData("around a wall", """
+        ...*...
+        ..*#*..
+        A*.#.*.
+        ...#..B
+        ...#...
+        """)]
+    [InlineData("other tags are walls", """
+        ...*...
+        ..*2*..
+        A*.2.*.
+        ...2..B
+        ...5...
+        """)]
+    [InlineData("slow ground costs more than a small detour", """
+        .~~~.
+        A~~~B
+        *~~~*
+        .***.
+        """)]
+    public void PathsTakeTheCheapestWay(string what, string drawn)
+    {
+        using var world = new DrawnWorld(drawn.Replace('*', '.'));
+
+        ABPath path = world.Find(OnOpenGround(world.Request('A', 'B')));
+
+        Assert.Equal((what, drawn), (what, world.Draw(path)));
+        Assert.Equal((world.Node('A'), world.Node('B')), (path.path[0], path.path[^1]));
+        Assert.Equal(path.path.Select(node => (Vector3)node.position), path.vectorPath);
+    }
+
+    [Fact]
+    public void EveryStepIsThatOfThePlainSearch()
+    {
+        var random = new Random(7);
+        int compared = 0;
+        for (int round = 0; round < 60; round++)
+        {
+            char[] cells = [.. Enumerable.Range(0, 40 * 40).Select(_ => "......~~2####"[random.Next(13)])];
+            (cells[random.Next(800)], cells[800 + random.Next(800)]) = ('A', 'B');
+            using var world = new DrawnWorld(string.Join('\n', cells.Chunk(40).Select(row => new string(row))));
+            var reference = new ReferenceSearch(world.Grid, 1);
+
+            ABPath path = OnOpenGround(world.Request('A', 'B'));
+            path.nnConstraint.constrainDistance = false;
+            using LogCapture log = Log.Capture();
+            world.Find(path);
+
+            if (world.Node('A').Area != world.Node('B').Area)
+                continue;
+            Assert.Equal(reference.Find(world.Node('A'), world.Node('B')), path.path);
+            Assert.Equal(reference.SearchedNodes, path.searchedNodes);
+            compared++;
+        }
+        Assert.True(compared > 30, $"only {compared} pictures had a way to look for");
+    }
+
+    [Fact]
+    public void AWalledOffTargetIsReplacedByTheNearestCellWithinFourUnits()
+    {
+        using var world = new DrawnWorld("""
+            ......#..
+            A....C#.B
+            ......#..
+            """);
+
+        ABPath path = world.Find(world.Request('A', 'B'));
+
+        Assert.Equal(PathCompleteState.Complete, path.CompleteState);
+        Assert.Same(world.Node('C'), path.path[^1]);
+    }
+
+    [Theory]
+    [InlineData("too far behind a wall", "A..#....B", "Couldn't find a close node to the end point")]
+    [InlineData("behind another tag", "A..2..B", "Searched whole area but could not find target")]
+    [InlineData("walled in by another tag", "A2...B", "No open points, the start node didn't open any nodes")]
+    public void FailuresTellWhy(string what, string picture, string reason)
+    {
+        using var world = new DrawnWorld(picture);
+        using LogCapture log = Log.Capture();
+
+        ABPath path = world.Find(OnOpenGround(world.Request('A', 'B')));
+
+        Assert.Equal((what, true, reason), (what, path.error, path.errorLog));
+        Assert.Contains(reason, log.Problems);
+    }
+
+    [Fact]
+    public void APartialPathLeadsAsNearAsOneCanGet()
+    {
+        using var world = new DrawnWorld("""
+            .....2.
+            A...C2B
+            .....2.
+            """);
+        ABPath path = OnOpenGround(world.Request('A', 'B'));
+        path.calculatePartial = true;
+
+        world.Find(path);
+
+        Assert.Equal(PathCompleteState.Partial, path.CompleteState);
+        Assert.Same(world.Node('C'), path.path[^1]);
+    }
+
+    [Fact]
+    public void AStartThatIsTheTargetNeedsNoSearch()
+    {
+        using var world = new DrawnWorld("A..");
+
+        ABPath path = world.Find(world.Request('A', 'A'));
+
+        Assert.Equal([world.Node('A')], path.path);
+        Assert.Equal(0, path.searchedNodes);
+    }
+
+    [Fact]
+    public void TagPenaltiesMakeDetoursWorthwhile()
+    {
+        using var world = new DrawnWorld("""
+            ...
+            A3B
+            """);
+        ABPath direct = world.Find(world.Request('A', 'B'));
+        ABPath detour = world.Request('A', 'B');
+        detour.tagPenalties = new int[32];
+        detour.tagPenalties[3] = 1000;
+
+        Assert.Equal(3u, direct.path[1].Tag);
+        Assert.Equal(0u, world.Find(detour).path[1].Tag);
+    }
+
+    [Fact]
+    public void ReusedIdsDontMixSearches()
+    {
+        using var world = new DrawnWorld("""
+            A.#.B
+            ..#..
+            .....
+            """);
+        int cells = world.Find(world.Request('A', 'B')).path.Count;
+        using LogCapture log = Log.Capture();
+        for (int i = 1; i < ushort.MaxValue; i++)
+            world.World.GetNextPathID();
+
+        // The same id as the first path's, on the same handler.
+        ABPath again = world.Find(world.Request('A', 'B'));
+
+        Assert.Equal(1, again.pathID);
+        Assert.Equal(cells, again.path.Count);
+    }
+
+    [Fact]
+    public void ClaimsAreCountedAndTheLastOneFreesThePath()
+    {
+        using var world = new DrawnWorld("A.B");
+        ABPath path = world.Request('A', 'B');
+        object owner = new();
+        path.Claim(owner);
+        Assert.Throws<InvalidOperationException>(() => path.Claim(owner));
+        Assert.Throws<InvalidOperationException>(() => path.Release(world));
+
+        world.Find(path);
+        path.Release(world);
+        Assert.NotNull(path.vectorPath);
+        path.Release(owner);
+
+        Assert.Null(path.vectorPath);
+        Assert.StartsWith(
+            "You are releasing a path which is not claimed at all",
+            Assert.Throws<InvalidOperationException>(() => path.Release(owner)).Message);
+    }
+
+    private static ABPath OnOpenGround(ABPath path)
+    {
+        path.enabledTags = 1;
+        return path;
+    }
+}
