@@ -1,0 +1,60 @@
+namespace Engine;
+
+/// <summary>
+/// A way to write: font files of the system, of which each character takes the first that has it. None of them comes with
+/// the game. A content file names them: <code>{"type": "Font", "files": ["DejaVuSans-Bold.ttf", "wqy-microhei.ttc"]}</code>
+/// </summary>
+public sealed class Font : DataAsset
+{
+    // Latin, Cyrillic, Greek and Arabic first, then what has Chinese, Japanese and Korean; of each, what the systems have.
+    private static readonly string[] plain = ["DejaVuSans.ttf", "segoeui.ttf", "Arial Unicode.ttf", "arial.ttf"];
+    private static readonly string[] strong = ["DejaVuSans-Bold.ttf", "segoeuib.ttf", "Arial Bold.ttf", "arialbd.ttf"];
+    private static readonly string[] eastern = ["wqy-microhei.ttc", "msyh.ttc", "malgun.ttf", "PingFang.ttc", "Arial Unicode.ttf"];
+
+    /// <summary>Names of font files without folders. Those that the system lacks are passed over.</summary>
+    public string[] Files = [];
+
+    /// <summary>Makes all letters narrower or wider.</summary>
+    public float Stretch = 1;
+
+    private readonly Dictionary<int, Glyph> glyphs = [];
+    private List<FontFace>? faces;
+
+    public static Font Default { get; } = new() { Name = "default", Files = [.. plain, .. eastern] };
+
+    public static Font Bold { get; } = new() { Name = "bold", Files = [.. strong, .. eastern] };
+
+    /// <summary>From the line that letters stand on up to the top of the line, in ems.</summary>
+    internal float Ascent => Faces.Count > 0 ? Faces[0].Ascent : 0.9f;
+
+    internal float Descent => Faces.Count > 0 ? Faces[0].Descent : 0.25f;
+
+    private List<FontFace> Faces => faces ??= OpenFaces();
+
+    internal Glyph Find(int character)
+    {
+        if (!glyphs.TryGetValue(character, out Glyph? glyph))
+            glyphs[character] = glyph = Make(character);
+        return glyph;
+    }
+
+    private Glyph Make(int character)
+    {
+        foreach (FontFace face in Faces)
+        {
+            int index = face.Find(character);
+            if (index != 0)
+                return new(face, index, face.Advance(index) * Stretch, Stretch);
+        }
+        // The first face's sign for what it lacks.
+        return Faces.Count > 0 ? new(Faces[0], 0, Faces[0].Advance(0) * Stretch, Stretch) : new(null, character, 0.6f, 1);
+    }
+
+    private List<FontFace> OpenFaces()
+    {
+        List<FontFace> found = [.. Files.Select(FontFace.Open).OfType<FontFace>()];
+        if (found.Count == 0)
+            Log.Error($"This system has none of the fonts {string.Join(", ", Files)}, so texts are shown as boxes. Install the package fonts-dejavu-core.");
+        return found;
+    }
+}

@@ -1,0 +1,90 @@
+using StbTrueTypeSharp;
+using static StbTrueTypeSharp.StbTrueType;
+
+namespace Engine;
+
+/// <summary>One face of a font file. All lengths are in ems: a face of 20 pixels has 20 of them to the em.</summary>
+internal sealed unsafe class FontFace
+{
+    private static readonly Dictionary<string, FontFace?> opened = new(StringComparer.OrdinalIgnoreCase);
+
+    private readonly stbtt_fontinfo info;
+    private readonly Dictionary<(int, int), float> kernings = [];
+    private readonly float em;
+
+    private FontFace(stbtt_fontinfo info)
+    {
+        this.info = info;
+        em = stbtt_ScaleForMappingEmToPixels(info, 1);
+        int ascent, descent, gap;
+        stbtt_GetFontVMetrics(info, &ascent, &descent, &gap);
+        Ascent = ascent * em;
+        Descent = -descent * em;
+    }
+
+    /// <summary>From the line that letters stand on up to the top of the line.</summary>
+    public float Ascent { get; }
+
+    /// <summary>From the line that letters stand on down to the lower end of the line.</summary>
+    public float Descent { get; }
+
+    /// <summary>The first face of a font file, or none where this system doesn't have it.</summary>
+    public static FontFace? Open(string fileName)
+    {
+        if (!opened.TryGetValue(fileName, out FontFace? face))
+            opened[fileName] = face = FontFolders.Find(fileName) is { } path ? Read(path) : null;
+        return face;
+    }
+
+    /// <summary>The face's number for a character; 0 when it has none.</summary>
+    public int Find(int character) => stbtt_FindGlyphIndex(info, character);
+
+    public float Advance(int glyph)
+    {
+        int advance, bearing;
+        stbtt_GetGlyphHMetrics(info, glyph, &advance, &bearing);
+        return advance * em;
+    }
+
+    /// <summary>How much closer two neighbours stand.</summary>
+    public float Kerning(int left, int right)
+    {
+        if (!kernings.TryGetValue((left, right), out float kerning))
+            kernings[(left, right)] = kerning = stbtt_GetGlyphKernAdvance(info, left, right) * em;
+        return kerning;
+    }
+
+    /// <summary>Draws a glyph at a size in pixels to the em.</summary>
+    public GlyphImage Draw(int glyph, float pixels, float stretch)
+    {
+        float y = em * pixels, x = y * stretch;
+        int left, top, right, bottom;
+        stbtt_GetGlyphBitmapBox(info, glyph, x, y, &left, &top, &right, &bottom);
+        var image = new GlyphImage(left, -bottom, Math.Max(0, right - left), Math.Max(0, bottom - top));
+        if (image.Coverage.Length > 0)
+        {
+            fixed (byte* coverage = image.Coverage)
+                stbtt_MakeGlyphBitmap(info, coverage, image.Width, image.Height, image.Width, x, y, glyph);
+        }
+        return image;
+    }
+
+    private static FontFace? Read(string path)
+    {
+        try
+        {
+            byte[] file = File.ReadAllBytes(path);
+            int start;
+            fixed (byte* bytes = file)
+                start = stbtt_GetFontOffsetForIndex(bytes, 0);
+            if (start >= 0 && CreateFont(file, start) is { } info)
+                return new(info);
+            Log.Error($"{path} is no font that can be used.");
+        }
+        catch (IOException failure)
+        {
+            Log.Error($"The font {path} can't be read: {failure.Message}");
+        }
+        return null;
+    }
+}

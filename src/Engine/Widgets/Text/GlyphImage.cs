@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>A drawn glyph: how much of each pixel it covers, from the upper left.</summary>
+/// <param name="left">From the point where the glyph stands to the image's left edge, in pixels.</param>
+/// <param name="bottom">From the line that letters stand on up to the image's lower edge.</param>
+/// <param name="width">In pixels.</param>
+/// <param name="height">In pixels.</param>
+internal sealed class GlyphImage(int left, int bottom, int width, int height)
+{
+    public int Left => left;
+    public int Bottom => bottom;
+    public int Width => width;
+    public int Height => height;
+    public byte[] Coverage { get; } = new byte[width * height];
+
+    /// <summary>The same glyph made thicker on all sides, with round corners: what an outline shows behind it.</summary>
+    /// <param name="by">In pixels.</param>
+    public GlyphImage Thickened(float by)
+    {
+        int edge = (int)MathF.Ceiling(by);
+        if (Coverage.Length == 0)
+            return this;
+        var thick = new GlyphImage(left - edge, bottom - edge, width + edge * 2, height + edge * 2);
+        for (int dy = -edge; dy <= edge; dy++)
+        {
+            for (int dx = -edge; dx <= edge; dx++)
+            {
+                // The brush's own edge is soft too.
+                float strength = Math.Clamp(by + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
+                if (strength > 0)
+                    Stamp(thick, edge + dx, edge + dy, (int)(strength * 256));
+            }
+        }
+        return thick;
+    }
+
+    private void Stamp(GlyphImage onto, int x, int y, int strength)
+    {
+        for (int row = 0; row < height; row++)
+        {
+            ReadOnlySpan<byte> from = Coverage.AsSpan(row * width, width);
+            Span<byte> to = onto.Coverage.AsSpan((y + row) * onto.Width + x, width);
+            for (int i = 0; i < from.Length; i++)
+                to[i] = Math.Max(to[i], (byte)(from[i] * strength >> 8));
+        }
+    }
+}
