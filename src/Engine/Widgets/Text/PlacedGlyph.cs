@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>A glyph with its place in a text.</summary>
-internal struct PlacedGlyph
+public struct PlacedGlyph
 {
-    public Glyph Glyph;
+    internal Glyph Glyph;
 
     /// <summary>Where it stands, from the text's left edge.</summary>
     public float X;

@@ -7,7 +7,7 @@ namespace Engine;
 /// Characters are drawn in the order in which they stand, also those of right-to-left texts, which are joined before
 /// (see <see cref="RightToLeft"/>): the first line of such a text is what fits from its end.
 /// </summary>
-internal sealed class TextLayout
+public sealed class TextLayout
 {
     private const int Ellipsis = 0x2026;
 

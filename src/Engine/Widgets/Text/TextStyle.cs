@@ -7,7 +7,7 @@ namespace Engine;
 /// <param name="MaxWidth">Longer lines are broken; 0 breaks none.</param>
 /// <param name="MaxLines">0 has no limit.</param>
 /// <param name="HasCodes">Whether colour codes are followed, or shown.</param>
-internal readonly record struct TextStyle(Font Font, float Size, Vector2 Spacing, float MaxWidth, int MaxLines, bool HasCodes)
+public readonly record struct TextStyle(Font Font, float Size, Vector2 Spacing, float MaxWidth, int MaxLines, bool HasCodes)
 {
     public float LineHeight => (Font.Ascent + Font.Descent) * Size + Spacing.Y;
 }
