@@ -16,6 +16,7 @@ public static class Game
     public static KeyStore Keys { get; private set; } = null!;
     public static Stage Stage { get; private set; } = null!;
     public static Scenes Scenes { get; private set; } = null!;
+    public static Physics Physics { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
     public static Inbox Inbox { get; private set; } = null!;
     public static Content Content { get; private set; } = null!;
@@ -45,6 +46,7 @@ public static class Game
         Preferences = new Preferences(Path.Combine(Folders.Data, "preferences.json"));
         Stage = new Stage();
         Scenes = new Scenes();
+        Physics = new Physics();
         Routines = new Routines();
         Inbox = new Inbox();
         Content = new Content(Folders.Content);

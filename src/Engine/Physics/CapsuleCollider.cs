@@ -1,0 +1,63 @@
+namespace Engine;
+
+/// <summary>A round post with half a ball on either end.</summary>
+public sealed class CapsuleCollider : Collider
+{
+    public Vector3 Center;
+    public float Radius = 0.5f;
+
+    /// <summary>From end to end, the half balls among it.</summary>
+    public float Height = 2;
+
+    /// <summary>The axis along which it stands: 0 is x, 1 y, 2 z.</summary>
+    public int Axis = 1;
+
+    public override Box LocalBounds => new(Center, new Vector3(Radius, Radius, Radius) + AxisDirection * HalfPost);
+
+    private float HalfPost => MathF.Max(0, Height / 2 - Radius);
+
+    private Vector3 AxisDirection => Axis == 0 ? Vector3.Right : Axis == 1 ? Vector3.Up : Vector3.Forward;
+
+    internal override float? Hit(Ray ray)
+    {
+        // Worked out in the world, where it is round: an uneven scale widens it evenly, by the larger of its two sides.
+        Matrix place = Owner.LocalToWorld;
+        float radius = Radius * MathF.Max(
+            place.Direction(Axis == 0 ? Vector3.Up : Vector3.Right).Length,
+            place.Direction(Axis == 2 ? Vector3.Up : Vector3.Forward).Length);
+        Vector3 center = place.Point(Center), half = place.Direction(AxisDirection * HalfPost);
+        float? hit = Enter(ray, center - half, center + half, radius);
+        return hit >= 0 ? hit : null;
+    }
+
+    private static float? Enter(Ray ray, Vector3 low, Vector3 high, float radius)
+    {
+        Vector3 post = high - low, fromLow = ray.Origin - low;
+        float length = post.LengthSquared, speed = Vector3.Dot(post, ray.Direction), start = Vector3.Dot(post, fromLow);
+        // The round side, as if it had no ends: a squared equation for the way along the ray.
+        float a = length - speed * speed;
+        bool isAlong = a <= 1e-6f * length;
+        float height = speed > 0 ? 0 : length;
+        if (!isAlong)
+        {
+            float b = length * Vector3.Dot(fromLow, ray.Direction) - start * speed;
+            float c = length * fromLow.LengthSquared - start * start - radius * radius * length;
+            float root = b * b - a * c;
+            if (root < 0)
+                return null;
+            float way = (-b - MathF.Sqrt(root)) / a;
+            height = start + way * speed;
+            if (height > 0 && height < length)
+                return way;
+        }
+        return EnterBall(ray, height <= 0 ? low : high, radius);
+    }
+
+    private static float? EnterBall(Ray ray, Vector3 center, float radius)
+    {
+        Vector3 from = ray.Origin - center;
+        float b = Vector3.Dot(from, ray.Direction);
+        float root = b * b - from.LengthSquared + radius * radius;
+        return root < 0 ? null : -b - MathF.Sqrt(root);
+    }
+}
