@@ -3,5 +3,8 @@ namespace Orvane.Battle;
 /// <summary>The battle's state, players and countdown.</summary>
 public class OrvBattle : OrvManager
 {
+    public OrvBattleStartInfo? startInfo;
 
+    /// <summary>The team as the local player's opponent sees it, when the two swap sides.</summary>
+    public int GetPVPTeam(int team) => throw new NotImplementedException();
 }

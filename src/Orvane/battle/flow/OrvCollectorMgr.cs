@@ -4,4 +4,24 @@ namespace Orvane;
 public class OrvCollectorMgr : OrvManager
 {
     public override bool EnableRootUpdate() => false;
+
+    public void AddPlayerCreateUnitHP(float hp)
+    {
+    }
+
+    public void AddUnitCount(int teamId, int rowId)
+    {
+    }
+
+    public void AddUnitData(OrvUnitData? data)
+    {
+    }
+
+    public void AddBonusDatas(int unitId, OrvUnitBonus? bonus)
+    {
+    }
+
+    public void AddDefenseData(OrvUnitDefenseData? data)
+    {
+    }
 }

@@ -42,7 +42,10 @@ public class OrvUnitData : OrvData, IOrvEntityData
     [OrvTaDataCfg(34, SPT_STR)] public string? _unitSoldierIcon;
     // Tags of the ground that it may walk on, separated by ";".
     [OrvTaDataCfg(35, SPT_STR)] public string? _unitTravelableTags;
-    // Eight digits: the classes of targets, the least wanted first.
+    // Eight digits: the classes of targets, the most wanted first.
     [OrvTaDataCfg(36, SPT_INT)] public int _unit_attack_weight;
     [OrvTaDataCfg(37, SPT_INT)] public int _unit_eliteParam; // 1: an ordinary unit
+
+    /// <summary>A row of one's own to change.</summary>
+    public OrvUnitData Clone() => (OrvUnitData)MemberwiseClone();
 }

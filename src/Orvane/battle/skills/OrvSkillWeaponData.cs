@@ -32,4 +32,7 @@ public class OrvSkillWeaponData : OrvData, IOrvEntityData
     [OrvTaDataCfg(25, SPT_INT)] public int _wExplodeId; // 0: none
     [OrvTaDataCfg(26, SPT_INT)] public int _wFirstAttack; // only reported
     [OrvTaDataCfg(27, SPT_INT)] public int _wBuffId; // 0: none
+
+    /// <summary>A row of one's own to change.</summary>
+    public OrvSkillWeaponData Clone() => (OrvSkillWeaponData)MemberwiseClone();
 }

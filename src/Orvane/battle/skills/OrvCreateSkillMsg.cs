@@ -1,0 +1,41 @@
+using Engine;
+
+namespace Orvane;
+
+/// <summary>Tells the views which skills came and went in a tick.</summary>
+public class OrvCreateSkillMsg : IOrvMsgBase
+{
+    /// <summary>How many skills there are after the tick; -1 when the message is empty.</summary>
+    public int SkillCount = -1;
+
+    public readonly List<Command> AddCommands = [];
+    public readonly List<Command> SubCommands = [];
+
+    public void SetEntityUID(int uid)
+    {
+    }
+
+    public int GetEntityUID() => 2;
+
+    public OrvDefineDisMsgEnum GetDisposeType() => OrvDefineDisMsgEnum.SDDM_CREATE_SKILL_MSG;
+
+    public bool EnableOverwirte() => true;
+
+    /// <summary>One skill that came, or the number alone of one that went.</summary>
+    public class Command : IAstarPooledObject
+    {
+        public int InsID = -1;
+        public int TeamID = -1;
+        public Vector3 pos;
+        public Vector3 dir;
+        public float SubjoinTime;
+        public string assetName = "";
+
+        public void OnEnterPool()
+        {
+            (InsID, TeamID) = (-1, -1);
+            (pos, dir) = (Vector3.Zero, Vector3.Zero);
+            (SubjoinTime, assetName) = (0, "");
+        }
+    }
+}

@@ -1,0 +1,6 @@
+namespace Orvane;
+
+/// <summary>The behaviour of an explosion.</summary>
+public class OrvSkillExplode : OrvAI
+{
+}

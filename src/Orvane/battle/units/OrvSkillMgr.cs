@@ -1,7 +1,0 @@
-namespace Orvane;
-
-/// <summary>The battle's skills.</summary>
-public class OrvSkillMgr : OrvManager
-{
-
-}

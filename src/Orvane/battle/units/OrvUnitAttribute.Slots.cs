@@ -1,0 +1,134 @@
+using static Orvane.OrvDefineSkillTypes;
+
+namespace Orvane.Unit;
+
+/// <summary>The attributes that buffs change, each under its number in the tables.</summary>
+public partial class OrvUnitAttribute
+{
+    protected OrvBuffAffectAttribute mBuffHurt = null!;
+    protected OrvBuffAffectAttribute mBuffPointFireTarget = null!;
+    protected OrvBuffAffectAttribute mBuffPointFireState = null!;
+    protected OrvBuffAffectAttribute mHurtFactor = null!;
+    protected OrvBuffAffectAttribute mHPShield = null!;
+    protected OrvBuffAffectAttribute mStunState = null!;
+    protected OrvBuffAffectAttribute mBaitState = null!;
+    protected OrvBuffAffectAttribute mForceMoveState = null!;
+    protected OrvBuffAffectAttribute mMoveSpeedDamp = null!;
+    protected OrvBuffAffectAttribute mAdditionAttackPercent = null!;
+    protected OrvBuffAffectAttribute? mTeamState;
+    protected OrvBuffAffectAttribute mEnableAttackState = null!;
+    protected OrvBuffAffectAttribute mLandingState = null!;
+    protected OrvBuffAffectAttribute mActiveAIState = null!;
+    protected OrvBuffAffectAttribute mIgnoreHurtState = null!;
+    protected OrvBuffAffectAttribute mInFrieState = null!;
+    protected OrvBuffAffectAttribute mBuffVision = null!;
+
+    private readonly List<OrvBuffAffectAttribute> mBuffAttackRadiuss = [];
+    private readonly Dictionary<int, OrvBuffAffectAttribute> mBuffAffectAtts = [];
+
+    public OrvBuffAffectAttribute BuffPointFireState => mBuffPointFireState;
+    public OrvBuffAffectAttribute BuffVision => mBuffVision;
+
+    /// <summary>The range of each weapon, in their order.</summary>
+    public List<OrvBuffAffectAttribute> BuffAttackRadiuss => mBuffAttackRadiuss;
+
+    public OrvBuffAffectAttribute BaitState => mBaitState;
+
+    /// <summary>Factor on the speed; 0 for none.</summary>
+    public OrvBuffAffectAttribute MoveSpeedDamp => mMoveSpeedDamp;
+
+    public OrvBuffAffectAttribute AdditionAttackPercent => mAdditionAttackPercent;
+    public OrvBuffAffectAttribute TeamState => mTeamState!;
+    public OrvBuffAffectAttribute EnableAttackState => mEnableAttackState;
+    public OrvBuffAffectAttribute LandingState => mLandingState;
+    public OrvBuffAffectAttribute ActiveAIState => mActiveAIState;
+    public OrvBuffAffectAttribute IgnoreHurtState => mIgnoreHurtState;
+    public OrvBuffAffectAttribute InFrieState => mInFrieState;
+
+    /// <summary>An attribute under a number that has none yet; otherwise null, and nothing changes.</summary>
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, int source, Action? rcb = null)
+    {
+        OrvBuffAffectAttribute? added = NewAttribute(tag);
+        added?.Init(source, rcb);
+        return added;
+    }
+
+    /// <inheritdoc cref="AddBuffAffectAtt(int, int, Action)"/>
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, float source, Action? rcb = null)
+    {
+        OrvBuffAffectAttribute? added = NewAttribute(tag);
+        added?.Init((fInt)source, rcb);
+        return added;
+    }
+
+    /// <inheritdoc cref="AddBuffAffectAtt(int, int, Action)"/>
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, bool source, Action? rcb = null)
+    {
+        OrvBuffAffectAttribute? added = NewAttribute(tag);
+        added?.Init(source, rcb);
+        return added;
+    }
+
+    /// <inheritdoc cref="AddBuffAffectAtt(int, int, Action)"/>
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, string source, Action? rcb = null)
+    {
+        OrvBuffAffectAttribute? added = NewAttribute(tag);
+        added?.Init(source, rcb);
+        return added;
+    }
+
+    public OrvBuffAffectAttribute? GetBuffAffectAtt(int tag) => mBuffAffectAtts.GetValueOrDefault(tag);
+
+    /// <summary>The attribute, for a buff that holds it from now on.</summary>
+    public OrvBuffAffectAttribute? AllotBuffAffectAtt(int tag) => AllotBuffAffectAtt(GetBuffAffectAtt(tag));
+
+    /// <inheritdoc cref="AllotBuffAffectAtt(int)"/>
+    public OrvBuffAffectAttribute? AllotBuffAffectAtt(OrvBuffAffectAttribute? attribute)
+    {
+        attribute?.ReferenceCount();
+        return attribute;
+    }
+
+    /// <summary>A buff lets go of the attribute.</summary>
+    public void RecycleBuffAffectAtt(OrvBuffAffectAttribute? attribute) => attribute?.ReleaseCount();
+
+    /// <summary>The unit returns to its own team: its target may be a friend now.</summary>
+    public void TeamStateReset() => EnemyTarget = null;
+
+    protected virtual void InitBuffAffectAtt()
+    {
+        mBuffHurt = Add(BuffAffectType.BAT_UNIT_HURT, 0f);
+        mBuffPointFireTarget = Add(BuffAffectType.BAT_UNIT_POINT_FIRE_TARGET, false);
+        mBuffPointFireState = Add(BuffAffectType.BAT_UNIT_POINT_FIRE_STATE, false);
+        mHurtFactor = Add(BuffAffectType.BAT_UNIT_HURT_FACTOR, 0f);
+        mHPShield = Add(BuffAffectType.BAT_UNIT_HP_SHIELD, 0f);
+        mStunState = Add(BuffAffectType.BAT_UNIT_STUN_STATE, false);
+        mBaitState = Add(BuffAffectType.BAT_UNIT_BAIT_STATE, false);
+        mForceMoveState = Add(BuffAffectType.BAT_UNIT_FORCE_MOVE, false);
+        mMoveSpeedDamp = Add(BuffAffectType.BAT_UNIT_MOVE_SPEED, 0f);
+        mAdditionAttackPercent = Add(BuffAffectType.BAT_UNIT_ADDITION_ATTACK_PERCENT, 0f);
+        for (int i = 0; i < mSkillOperators.Count; i++)
+        {
+            float range = (mSkillOperators[i].GetData() as OrvSkillWeaponData)?._wAttackRange ?? 0;
+            mBuffAttackRadiuss.Add(Add(BuffAffectType.BAT_UNIT_ATTACK_RADIUS + i, range));
+        }
+        mTeamState = AddBuffAffectAtt((int)BuffAffectType.BAT_UNIT_TEAM, mTeamID, TeamStateReset);
+        mEnableAttackState = Add(BuffAffectType.BAT_UNIT_ENABLE_ATTACK, true);
+        mLandingState = Add(BuffAffectType.BAT_UNIT_LANDING, false);
+        mActiveAIState = Add(BuffAffectType.BAT_UNIT_ACTIVE_AI, true);
+        mIgnoreHurtState = Add(BuffAffectType.BAT_UNIT_IGNORE_HURT, false);
+        mInFrieState = Add(BuffAffectType.BAT_UNIT_IN_FIRE, false);
+    }
+
+    protected void AddVision(float radius) => mBuffVision = Add(BuffAffectType.BAT_UNIT_VISION, radius);
+
+    private OrvBuffAffectAttribute Add(BuffAffectType type, float source) => AddBuffAffectAtt((int)type, source)!;
+
+    private OrvBuffAffectAttribute Add(BuffAffectType type, bool source) => AddBuffAffectAtt((int)type, source)!;
+
+    private OrvBuffAffectAttribute? NewAttribute(int tag)
+    {
+        var attribute = new OrvBuffAffectAttribute();
+        return mBuffAffectAtts.TryAdd(tag, attribute) ? attribute : null;
+    }
+}
