@@ -17,6 +17,7 @@ public static class Game
     public static Stage Stage { get; private set; } = null!;
     public static Scenes Scenes { get; private set; } = null!;
     public static Physics Physics { get; private set; } = null!;
+    public static Sounds Sounds { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
     public static Inbox Inbox { get; private set; } = null!;
     public static Content Content { get; private set; } = null!;
@@ -47,6 +48,7 @@ public static class Game
         Stage = new Stage();
         Scenes = new Scenes();
         Physics = new Physics();
+        Sounds = new Sounds();
         Routines = new Routines();
         Inbox = new Inbox();
         Content = new Content(Folders.Content);
@@ -66,6 +68,7 @@ public static class Game
         Stage.RunUpdates();
         Routines.ContinueFrame();
         Stage.RunLates();
+        Sounds.Update();
         Drawing.DrawFrame();
         Routines.ContinueEndOfFrame();
         Stage.RemoveDestroyed();
@@ -76,7 +79,11 @@ public static class Game
     public static void Quit() => IsOver = true;
 
     /// <summary>The program has gone to the background, where no frames run, or has come back.</summary>
-    public static void Pause(bool paused) => Stage.Tell(paused, static (component, paused) => component.OnPause(paused));
+    public static void Pause(bool paused)
+    {
+        Sounds.PauseAll(paused);
+        Stage.Tell(paused, static (component, paused) => component.OnPause(paused));
+    }
 
     public static void Focus(bool focused) => Stage.Tell(focused, static (component, focused) => component.OnFocus(focused));
 

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Engine;
 
 /// <summary>A kind of asset, with the files that it is read from: the first extension that exists is taken.</summary>
@@ -11,10 +13,9 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         new(typeof(Material), MaterialReader.Read, ".json"),
         new(typeof(Texture), static file => new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".png"),
         new(typeof(Mesh), MeshFile.Read, ".mesh"),
+        new(typeof(Sound), static file => new Sound(file.ReadBytes(), file.Extension) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav", ".mp3"),
         new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
     ];
-
-    public static IReadOnlyList<AssetKind> All => all;
 
     /// <summary>The kind that a class of asset belongs to; a template's file gives its objects and components too.</summary>
     public static AssetKind? Of(Type type)
@@ -27,5 +28,18 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
                 return kind;
         }
         return null;
+    }
+
+    /// <summary>The kind that a file shows itself to be.</summary>
+    public static AssetKind? Of(ContentFile file)
+    {
+        if (file.Extension != ".json")
+            return Array.Find(all, kind => kind.Extensions.Contains(file.Extension));
+        JsonElement json = ValueReader.Parse(file);
+        return Of(json.ValueKind != JsonValueKind.Object ? typeof(TextAsset)
+            : json.TryGetProperty("type", out _) ? typeof(DataAsset)
+            : json.TryGetProperty("shader", out _) ? typeof(Material)
+            : json.TryGetProperty("parts", out _) || json.TryGetProperty("children", out _) || json.TryGetProperty("from", out _) ? typeof(Template)
+            : typeof(TextAsset));
     }
 }

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Engine;
 
 /// <summary>
@@ -58,15 +60,20 @@ internal sealed class ContentSource
         return type.IsInstanceOfType(asset) ? asset : null;
     }
 
-    /// <summary>The asset that a file is, whatever its kind; none when no kind is read from such files.</summary>
+    /// <summary>The asset that a file is, whatever its kind; none when there is no kind for such files.</summary>
     public LiveObject? LoadAny(ContentFile file)
     {
-        foreach (AssetKind kind in AssetKind.All)
+        AssetKind? kind = null;
+        try
         {
-            if (kind.Extensions.Contains(file.Extension) && Load(kind, file) is { } asset)
-                return asset is Template template ? template.Root : asset;
+            kind = AssetKind.Of(file);
         }
-        return null;
+        catch (JsonException)
+        {
+            // Whoever asks for this file will be told.
+        }
+        Asset? asset = kind is null ? null : Load(kind, file);
+        return asset is Template template ? template.Root : asset;
     }
 
     /// <summary>An asset that is still being filled can be found already, so that two may refer to each other.</summary>

@@ -42,7 +42,9 @@ internal sealed class TemplateReader
     public static Template? Read(ContentFile file)
     {
         JsonElement json = ValueReader.Parse(file);
-        return json.ValueKind != JsonValueKind.Object || json.TryGetProperty("type", out _) ? null : new TemplateReader(file).Read(json);
+        return json.ValueKind != JsonValueKind.Object || json.TryGetProperty("type", out _) || json.TryGetProperty("shader", out _)
+            ? null
+            : new TemplateReader(file).Read(json);
     }
 
     private Template Read(JsonElement json)

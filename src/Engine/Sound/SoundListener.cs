@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>The ears of the game: sounds with a reach are heard from its object's place.</summary>
+public sealed class SoundListener : Component
+{
+    internal override void Enlist() => Game.Sounds.Listeners.Add(this);
+    internal override void Dismiss() => Game.Sounds.Listeners.Remove(this);
+}

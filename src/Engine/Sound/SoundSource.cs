@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>Plays sounds from its object's place: one of its own, and any number of others once.</summary>
+public sealed class SoundSource : Component
+{
+    public Sound? Sound;
+
+    /// <summary>From 0 to 1; a change is heard in the same frame.</summary>
+    public float Volume = 1;
+
+    public bool Loops;
+
+    /// <summary>Begins by itself whenever its object is switched on.</summary>
+    public bool PlaysWhenOn;
+
+    /// <summary>How far away it can just be heard; 0 is everywhere, equally loud.</summary>
+    public float Reach;
+
+    private Voice? own;
+
+    /// <summary>True until all that it plays has ended. A paused sound has not ended.</summary>
+    public bool IsPlaying => Game.Sounds.IsPlaying(this);
+
+    /// <summary>Plays its sound from the beginning; a paused one goes on.</summary>
+    public void Play()
+    {
+        if (own is { IsPaused: true, IsOver: false } && own.Sound == Sound)
+        {
+            own.IsPaused = false;
+            return;
+        }
+        own?.Stop();
+        own = Start(Sound, Loops, 1);
+    }
+
+    /// <summary>Plays another sound over what is playing already.</summary>
+    public void PlayOnce(Sound? sound, float volume = 1) => Start(sound, loops: false, volume);
+
+    public void Pause() => Game.Sounds.Pause(this, true);
+
+    public void Resume() => Game.Sounds.Pause(this, false);
+
+    public void Stop() => Game.Sounds.Stop(this);
+
+    protected internal override void OnEnabled()
+    {
+        if (PlaysWhenOn)
+            Play();
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    private Voice? Start(Sound? sound, bool loops, float volume) =>
+        sound == null || !IsOn ? null : Game.Sounds.Start(new Voice(sound, volume) { Source = this }, loops);
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>One sound that is being played.</summary>
+internal sealed class Voice(Sound sound, float volume)
+{
+    private (float Volume, float Side) heard = (1, 0);
+    private int playing;
+    private bool isPaused;
+
+    public Sound Sound => sound;
+
+    /// <summary>What it comes from; without one it stays at <see cref="Position"/>.</summary>
+    public SoundSource? Source { get; init; }
+
+    public Vector3 Position { get; init; }
+    public float Reach { get; init; }
+
+    public bool IsOver => !Game.Device.IsPlaying(playing);
+
+    public bool IsPaused
+    {
+        get => isPaused;
+        set
+        {
+            isPaused = value;
+            Game.Device.Pause(playing, value || Game.Sounds.IsPaused);
+        }
+    }
+
+    /// <returns>False when the device can't play it.</returns>
+    public bool Start(bool loops) => (playing = Game.Device.Play(sound, loops)) != 0;
+
+    public void Stop() => Game.Device.Stop(playing);
+
+    /// <summary>Tells the device how it sounds from where the listener is now.</summary>
+    public void Update(SoundListener? listener)
+    {
+        float loudness = volume * Game.Sounds.Volume * (Source?.Volume ?? 1), side = 0;
+        float reach = Source?.Reach ?? Reach;
+        if (reach > 0 && listener is not null)
+        {
+            Vector3 way = (Source?.Owner.Position ?? Position) - listener.Owner.Position;
+            loudness *= Math.Clamp(1 - way.Length / reach, 0, 1);
+            side = Vector3.Dot(way.Normalized, listener.Owner.Right);
+        }
+        if (heard == (loudness, side))
+            return;
+        heard = (loudness, side);
+        Game.Device.SetVolume(playing, loudness, side);
+    }
+}

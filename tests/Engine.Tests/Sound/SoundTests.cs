@@ -1,0 +1,85 @@
+namespace Engine.Tests;
+
+public class SoundTests : GameTest
+{
+    private readonly Sound shot = new([], ".ogg") { Name = "shot" }, music = new([], ".ogg") { Name = "music" };
+
+    [Fact]
+    public void ASourcePlaysItsOwnSoundAndOthersOverIt()
+    {
+        SoundSource source = Source();
+        source.Sound = music;
+        source.Loops = true;
+        source.Volume = 0.5f;
+        source.Play();
+        source.PlayOnce(shot, 0.5f);
+        source.PlayOnce(shot);
+
+        Assert.Equal([(music, true, 0.5f), (shot, false, 0.25f), (shot, false, 0.5f)], Heard());
+
+        Game.Sounds.Volume = 0.5f;
+        Frames();
+        Assert.Equal([0.25f, 0.125f, 0.25f], Heard().Select(sound => sound.Volume));
+
+        source.Play();
+        Assert.Equal([shot, shot, music], Heard().Select(sound => sound.Sound));
+        source.Owner.Active = false;
+        Assert.Empty(Heard());
+        source.Play();
+        Assert.Empty(Heard());
+    }
+
+    [Fact]
+    public void IsPlayingTurnsFalseByItself()
+    {
+        SoundSource source = Source();
+        source.PlayOnce(shot);
+        source.Pause();
+        Frames();
+        Assert.True(source.IsPlaying);
+
+        Device.Sounds.Clear();
+
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void APausedSoundGoesOnAndTheBackgroundPausesOnlyForItself()
+    {
+        SoundSource first = Source(), second = Source();
+        first.Sound = second.Sound = music;
+        first.Play();
+        second.Play();
+        first.Pause();
+
+        Game.Pause(true);
+        Assert.All(Device.Sounds.Values, sound => Assert.True(sound.IsPaused));
+        Game.Pause(false);
+        Assert.Equal([true, false], Device.Sounds.Values.Select(sound => sound.IsPaused));
+
+        first.Play();
+        Assert.Equal([false, false], Device.Sounds.Values.Select(sound => sound.IsPaused));
+    }
+
+    [Fact]
+    public void WithAReachASoundIsHeardFromItsPlace()
+    {
+        var ears = new SceneObject("ears") { Position = new(10, 0, 0) };
+        ears.Add<SoundListener>();
+        SoundSource source = Source();
+        source.Reach = 20;
+        source.PlayOnce(shot);
+        Game.Sounds.PlayAt(shot, new(500, 0, 0));
+
+        Assert.Equal([(0.5f, -1f), (1f, 0f)], Device.Sounds.Values.Select(sound => (sound.Volume, sound.Side)));
+
+        source.Owner.Position = new(10, 0, 15);
+        Frames();
+        Assert.Equal((0.25f, 0f), (Device.Sounds[1].Volume, Device.Sounds[1].Side));
+    }
+
+    private static SoundSource Source() => new SceneObject("source").Add<SoundSource>();
+
+    private (Sound Sound, bool, float Volume)[] Heard() =>
+        [.. Device.Sounds.OrderBy(sound => sound.Key).Select(sound => (sound.Value.Sound, sound.Value.Loops, sound.Value.Volume))];
+}
