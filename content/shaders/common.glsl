@@ -24,6 +24,17 @@ float bend(vec3 point)
     return dot(_Bend.xz, beyond * beyond);
 }
 
+uniform float _ShadowHight;                        // of the plane that flat shadows lie in
+uniform vec3 _ShadowLightDir = vec3(0.4, -1.0, 0.3);
+uniform float _Deepness = 0.35;                    // how dark they are
+
+// Where the shadow of a point falls on the plane of flat shadows.
+vec3 shadowOf(vec3 point)
+{
+    float above = max(point.y - _ShadowHight, 0.0);
+    return vec3(point.xz + _ShadowLightDir.xz * (above / max(abs(_ShadowLightDir.y), 0.01)), _ShadowHight).xzy;
+}
+
 #ifdef VERTEX
 
 layout(location = 0) in vec3 vertexPosition;
@@ -126,6 +137,42 @@ vec3 airy(vec3 seen)
     float away = distance(place, _CameraPosition), dense = away * _Air.y;
     float clear = mode == 1 ? (_Air.w - away) / max(_Air.w - _Air.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
     return mix(_AirColor, seen, clamp(clear, 0.0, 1.0));
+}
+
+// The same for the map, whose air thickens evenly and has a colour of its own.
+uniform float _FogLineMax = 150.0;
+uniform vec3 _FogColor = vec3(0.7, 0.8, 0.9);
+
+vec3 hazy(vec3 seen)
+{
+    float away = clamp(distance(place, _CameraPosition) / max(_FogLineMax, 0.001), 0.0, 1.0);
+    return mix(seen, _FogColor, away * away * away);
+}
+
+// Things on the map. The green of their vertex colours is a shade: 1 is plain, what lies above 1 counts from there.
+vec3 mapThing(vec3 surface)
+{
+    float shade = clamp(colour.g > 1.0 ? colour.g - 1.0 : colour.g, 0.0, 1.5);
+    return hazy(lit(surface * shade));
+}
+
+float brightness(vec3 seen) { return dot(seen, vec3(0.299, 0.587, 0.114)); }
+
+// The picture around this pixel along one direction, near ones more.
+vec3 blurred(vec2 direction)
+{
+    vec2 pixel = direction / vec2(textureSize(_MainTex, 0));
+    vec3 sum = texture(_MainTex, uv).rgb * 0.204;
+    sum += (texture(_MainTex, uv + pixel * 1.407).rgb + texture(_MainTex, uv - pixel * 1.407).rgb) * 0.304;
+    sum += (texture(_MainTex, uv + pixel * 3.294).rgb + texture(_MainTex, uv - pixel * 3.294).rgb) * 0.094;
+    return sum;
+}
+
+// Lamp light on a patch of ground: it fades towards the patch's edge, and most away from where it shines.
+vec4 maskLight(vec4 light)
+{
+    float edge = clamp(1.0 - length(uv - 0.5) * 2.0, 0.0, 1.0);
+    return vec4(colour.rgb * (0.75 + 0.25 * light.w), edge * edge * colour.a);
 }
 
 void main()

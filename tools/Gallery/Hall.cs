@@ -25,6 +25,7 @@ public sealed class Hall : Component
     public static Exhibit Show(Type exhibit)
     {
         Game.Stage.Clear(keepPersistent: true);
+        RenderSettings.Fog = false;
         return (Exhibit)new SceneObject(exhibit.Name).Add(exhibit);
     }
 

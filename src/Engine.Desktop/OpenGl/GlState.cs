@@ -23,7 +23,8 @@ internal static class GlState
 
     private static void SetBlend(GL gl, BlendMode blend)
     {
-        Switch(gl, EnableCap.Blend, blend != BlendMode.None);
+        Switch(gl, EnableCap.SampleAlphaToCoverage, blend == BlendMode.Cutout);
+        Switch(gl, EnableCap.Blend, blend is not (BlendMode.None or BlendMode.Cutout));
         switch (blend)
         {
             case BlendMode.Alpha:

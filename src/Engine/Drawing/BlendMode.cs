@@ -13,4 +13,7 @@ public enum BlendMode
 
     /// <summary>Darkened, as by shadow or tinted glass.</summary>
     Multiply,
+
+    /// <summary>Solid with holes: alpha says how much of a pixel at their edge is covered.</summary>
+    Cutout,
 }

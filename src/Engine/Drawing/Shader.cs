@@ -27,5 +27,5 @@ public sealed class Shader : Asset
 
     /// <summary>Makes one of the text of a shader file; <see cref="Find"/> doesn't know it.</summary>
     /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
-    public static Shader Read(string text) => ShaderReader.Read(text, Game.Drawing.Shaders.Common);
+    public static Shader Read(string text) => ShaderReader.Read(text, Game.Drawing.Shaders.Common).First();
 }

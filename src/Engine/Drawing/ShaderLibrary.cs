@@ -40,11 +40,8 @@ internal sealed class ShaderLibrary(string folder)
         {
             try
             {
-                Shader shader = ShaderReader.Read(File.ReadAllText(file), Common);
-                shader.Id = $"shaders/{Path.GetFileNameWithoutExtension(file)}";
-                if (!all.TryGetValue(shader.Name, out List<Shader>? family))
-                    all[shader.Name] = family = [];
-                family.Add(shader);
+                foreach (Shader shader in ShaderReader.Read(File.ReadAllText(file), Common))
+                    Add(shader, $"shaders/{Path.GetFileNameWithoutExtension(file)}", all);
             }
             catch (FormatException fault)
             {
@@ -52,5 +49,13 @@ internal sealed class ShaderLibrary(string folder)
             }
         }
         return all;
+    }
+
+    private static void Add(Shader shader, string id, Dictionary<string, List<Shader>> all)
+    {
+        shader.Id = id;
+        if (!all.TryGetValue(shader.Name, out List<Shader>? family))
+            all[shader.Name] = family = [];
+        family.Add(shader);
     }
 }

@@ -16,17 +16,23 @@ internal sealed class ShaderReader
         this.common = common;
     }
 
+    /// <summary>One shader for each name in the file's head.</summary>
     /// <param name="text">The shader's file.</param>
     /// <param name="common">What every program begins with.</param>
     /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
-    public static Shader Read(string text, string common) => new ShaderReader(text, common).Read();
+    public static IEnumerable<Shader> Read(string text, string common)
+    {
+        var reader = new ShaderReader(text, common);
+        string names = reader.ReadSettings().GetValueOrDefault("name") ?? throw reader.Fault("the head has no name");
+        return names.Split(',').Select(name => new ShaderReader(text, common).Read(name.Trim()));
+    }
 
-    private Shader Read()
+    private Shader Read(string name)
     {
         Dictionary<string, string> head = ReadSettings();
         var shader = new Shader
         {
-            Name = head.GetValueOrDefault("name") ?? throw Fault("the head has no name"),
+            Name = name,
             Tag = head.GetValueOrDefault("tag", "Opaque"),
             RenderQueue = int.TryParse(head.GetValueOrDefault("queue", "2000"), CultureInfo.InvariantCulture, out int queue)
                 ? queue : throw Fault("the queue is no number"),

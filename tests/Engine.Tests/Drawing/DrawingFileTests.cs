@@ -35,7 +35,7 @@ public class DrawingFileTests : ContentTest
     [Theory]
     [InlineData("tag: Opaque\n[pass]\n", "line 1: the head has no name")]
     [InlineData(Head, "line 2: there is no [pass]")]
-    [InlineData(Head + "blend: thick\n[pass]\n", "line 4: blend can't be \"thick\", only none, alpha, add, multiply")]
+    [InlineData(Head + "blend: thick\n[pass]\n", "line 4: blend can't be \"thick\", only none, alpha, add, multiply, cutout")]
     [InlineData(Head + "[fragment]\n", "line 2: \"[fragment]\" begins no section")]
     public void AFaultyShaderFileSaysWhere(string text, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Shader.Read(text)).Message);

@@ -1,0 +1,15 @@
+// Marks that lie on the land, such as a territory's edge.
+name: tarsk/Terrain/Marker
+tag: Transparent
+queue: 2800
+blend: alpha
+cull: none
+depth: test
+bends: yes
+
+[pass]
+vec4 fragment()
+{
+    vec4 seen = texture(_MainTex, uv) * colour * _Color;
+    return vec4(hazy(seen.rgb), seen.a);
+}

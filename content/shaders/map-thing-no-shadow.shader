@@ -1,0 +1,11 @@
+name: tarsk/Terrain/Diffuse no Shadow, tarsk/Terrain/Diffuse Build no Shadow, tarsk/Terrain/Aircraft no Shadow
+bends: yes
+
+[vertex]
+void vertex() { hidden = colour.a <= 0.0; }
+
+[pass]
+vec4 fragment()
+{
+    return vec4(mapThing((texture(_MainTex, uv) * _Color).rgb), 1.0);
+}

@@ -1,0 +1,28 @@
+// What stands on the map: trees and rocks, buildings, marching vehicles. It casts a flat shadow.
+name: tarsk/Terrain/Diffuse, tarsk/Terrain/Diffuse Build, tarsk/Terrain/Aircraft
+bends: yes
+
+[vertex]
+void vertex() { hidden = colour.a <= 0.0; }
+
+[pass]
+vec4 fragment()
+{
+    return vec4(mapThing((texture(_MainTex, uv) * _Color).rgb), 1.0);
+}
+
+[vertex]
+void vertex()
+{
+    hidden = colour.a <= 0.0;
+    place = shadowOf(place);
+}
+
+[pass]
+blend: multiply
+depth: test
+once: yes
+vec4 fragment()
+{
+    return vec4(vec3(1.0 - _Deepness), 1.0);
+}

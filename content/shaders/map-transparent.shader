@@ -1,0 +1,34 @@
+// Leaves, flags and glass on the map.
+name: tarsk/Terrain/Transparent
+tag: Transparent
+queue: 3000
+blend: alpha
+cull: none
+depth: test
+bends: yes
+
+[vertex]
+void vertex() { hidden = colour.a <= 0.0; }
+
+[pass]
+vec4 fragment()
+{
+    vec4 surface = texture(_MainTex, uv) * _Color;
+    return vec4(mapThing(surface.rgb), surface.a * colour.a);
+}
+
+[vertex]
+void vertex()
+{
+    hidden = colour.a <= 0.0;
+    place = shadowOf(place);
+}
+
+[pass]
+blend: multiply
+depth: test
+once: yes
+vec4 fragment()
+{
+    return vec4(vec3(1.0 - _Deepness), 1.0);
+}

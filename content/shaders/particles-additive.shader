@@ -1,0 +1,12 @@
+name: Particles/Additive
+tag: Transparent
+queue: 3000
+blend: add
+cull: none
+depth: test
+
+[pass]
+vec4 fragment()
+{
+    return texture(_MainTex, uv) * colour * _Color;
+}

@@ -1,0 +1,15 @@
+// A see-through model in few tones: previews and markers of things that aren't there yet.
+name: tarsk/Obj/Transparent Toon Base VL
+tag: Transparent
+queue: 3000
+blend: alpha
+depth: write
+
+[pass]
+vec4 fragment()
+{
+    vec4 surface = texture(_MainTex, uv) * colour * _Color;
+    float facing = dot(normalize(normal), -_SunDirection);
+    float tone = 0.75 + 0.25 * smoothstep(-0.05, 0.05, facing) + 0.2 * smoothstep(0.6, 0.7, facing);
+    return vec4(airy(surface.rgb * tone), surface.a);
+}

@@ -1,0 +1,13 @@
+// Only the outline of a picture, dark and soft.
+name: Unlit/Transparent Colored Shadow
+tag: Transparent
+queue: 3000
+blend: alpha
+cull: none
+depth: test
+
+[pass]
+vec4 fragment()
+{
+    return vec4(vec3(0.0), texture(_MainTex, uv).a * colour.a * _Color.a * 0.4);
+}

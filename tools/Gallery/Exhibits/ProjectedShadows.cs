@@ -1,0 +1,59 @@
+namespace Gallery.Exhibits;
+
+/// <summary>
+/// A camera at the light draws what casts a shadow into a picture, and a projector throws that onto the ground; a second
+/// projector paints a line.
+/// </summary>
+public sealed class ProjectedShadows : Exhibit
+{
+    private const int Units = 3, Ground = 4;
+
+    protected override void OnCreate()
+    {
+        AddSun();
+        LookAt(new(0, 0.3f, 0), 13, turn: -15, down: 32);
+        Material paint = Paint("Lit", Color.White);
+        Show("land", Props.Land(24, 40, 0.5f), default, paint).Owner.Layer = Ground;
+        Mesh red = Props.Soldier(new(0.74f, 0.24f, 0.2f));
+        for (int i = 0; i < 15; i++)
+        {
+            Vector3 place = new(i % 5 * 0.9f - 3.6f, 0, i / 5 * 0.9f - 0.9f);
+            Marcher.Add(red, paint, place + new Vector3(0, Props.HeightAt(place.X, place.Z) * 0.5f, 0), i).Owner.Layer = Units;
+        }
+        Show("tower", Props.Tower(), new(2.6f, 0.1f, 0.6f), paint).Owner.Layer = Units;
+        Show("tree", Props.Tree(), new(3.2f, 0.1f, -1.6f), paint).Owner.Layer = Units;
+        ThrowShadows();
+        DrawLine();
+    }
+
+    private static void ThrowShadows()
+    {
+        var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(new(50, -38, 0)) };
+        light.Position = -light.Forward * 40;
+        Camera camera = light.Add<Camera>();
+        camera.Target = new Picture(2048, 2048) { Name = "shadows" };
+        (camera.Depth, camera.Layers, camera.Background) = (-2, 1 << Units, Color.Clear);
+        (camera.Flat, camera.FlatSize) = (true, 9);
+        camera.ReplaceShaders("ShadowReplace");
+
+        Projector projector = light.Add<Projector>();
+        (projector.Flat, projector.FlatSize, projector.IgnoreLayers) = (true, 8.9f, ~(1 << Ground));
+        Material shadow = projector.Material = new Material(Shader.Find("ShadowMap")!);
+        shadow.Values.Set("ShadowMatrix", camera.Projection * camera.WorldToCamera);
+        shadow.Values.Set("_ShadowTex", camera.Target);
+        shadow.Values.Set("_ShadowMapSize", 2048f);
+    }
+
+    private static void DrawLine()
+    {
+        var lamp = new SceneObject("line") { Position = new(0.9f, 10, 0), Rotation = Quaternion.FromEuler(new(90, 0, 0)) };
+        Projector projector = lamp.Add<Projector>();
+        (projector.Flat, projector.FlatSize, projector.AspectRatio, projector.IgnoreLayers) = (true, 4, 0.08f, ~(1 << Ground));
+        projector.Material = Paint("Projected/Colored", new(1, 0.62f, 0.2f, 0.85f));
+        // Bright in the middle, soft towards both sides.
+        var stripe = new Texture(32, 1);
+        for (int x = 0; x < 32; x++)
+            stripe.Pixels[x] = Color.White.WithAlpha(Maths.Sin((x + 0.5f) / 32 * MathF.PI)).ToBytes();
+        projector.Material.MainTexture = stripe;
+    }
+}

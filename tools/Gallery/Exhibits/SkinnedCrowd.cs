@@ -1,0 +1,21 @@
+namespace Gallery.Exhibits;
+
+/// <summary>Two armies of soldiers with bones of their own: each army is one draw.</summary>
+public sealed class SkinnedCrowd : Exhibit
+{
+    protected override void OnCreate()
+    {
+        AddSun();
+        LookAt(new(0, 0.3f, 0), 15, turn: 30, down: 26).Background = new(0.7f, 0.8f, 0.9f);
+        Show("ground", Shapes.Ground(), default, Paint("Lit", new(0.52f, 0.58f, 0.36f))).Owner.LocalScale = new(60, 1, 60);
+        Material paint = Paint("Lit", Color.White);
+        Mesh red = Props.Soldier(new(0.74f, 0.24f, 0.2f)), blue = Props.Soldier(new(0.23f, 0.38f, 0.68f));
+        for (int i = 0; i < 200; i++)
+        {
+            bool left = i < 100;
+            int row = i % 100 / 10, column = i % 10;
+            SceneObject soldier = Marcher.Add(left ? red : blue, paint, new((left ? -1.6f : 1.6f) * (1 + row * 0.45f), 0, column * 0.75f - 3.4f), i * 0.7f).Owner;
+            soldier.Euler = new(0, left ? 90 : -90, 0);
+        }
+    }
+}
