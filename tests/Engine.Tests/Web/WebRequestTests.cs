@@ -1,0 +1,115 @@
+using System.Net;
+using System.Text;
+
+namespace Engine.Tests;
+
+public sealed class WebRequestTests : GameTest
+{
+    private readonly HttpListener server = new();
+    private readonly string address;
+
+    public WebRequestTests()
+    {
+        var free = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        free.Start();
+        address = $"http://127.0.0.1:{((IPEndPoint)free.LocalEndpoint).Port}/";
+        free.Stop();
+        server.Prefixes.Add(address);
+        server.Start();
+    }
+
+    [Fact]
+    public void AnAnswerComesBetweenTwoFramesAndStays()
+    {
+        WebRequest request = WebRequest.Get(address + "list");
+        Answer(200, "\uFEFFhéllo", out HttpListenerRequest asked);
+        Thread.Sleep(50);
+        Assert.False(request.IsOver);
+
+        WaitFor(request);
+        request.Dispose();
+
+        Assert.Equal(("GET", "/list"), (asked.HttpMethod, asked.RawUrl));
+        Assert.Equal((null, "héllo", 1f, address + "list"), (request.Error, request.Text, request.Progress, request.Address));
+    }
+
+    [Fact]
+    public void APostCarriesBodyAndHeaders()
+    {
+        WebRequest request = WebRequest.Post(address, "a=1"u8.ToArray(), new Dictionary<string, string> { ["Content-Type"] = "text/x", ["X-Own"] = "y" });
+        Answer(200, "", out HttpListenerRequest asked, out string body);
+        WaitFor(request);
+
+        Assert.Equal(("POST", "text/x", "y", "a=1"), (asked.HttpMethod, asked.ContentType, asked.Headers["X-Own"], body));
+    }
+
+    [Fact]
+    public void AStatusFrom400OnIsAnError()
+    {
+        WebRequest request = WebRequest.Get(address);
+        Answer(404, "nothing here", out _);
+        WaitFor(request);
+
+        Assert.Equal(("404 Not Found", "nothing here"), (request.Error, request.Text));
+    }
+
+    [Fact]
+    public void AServerThatIsAwayIsAnError()
+    {
+        server.Stop();
+        WebRequest request = WebRequest.Get(address);
+        WaitFor(request);
+
+        Assert.NotNull(request.Error);
+        Assert.Empty(request.Bytes);
+    }
+
+    [Theory]
+    [InlineData("file:///etc/hostname")]
+    [InlineData("ftp://127.0.0.1/x")]
+    [InlineData("list.txt")]
+    public void OnlyWebAddressesAreAsked(string wrong)
+    {
+        WebRequest request = WebRequest.Get(wrong);
+
+        Assert.Equal((true, $"\"{wrong}\" is no web address."), (request.IsOver, request.Error));
+    }
+
+    [Fact]
+    public void OneThatIsGivenUpEndsWithAnError()
+    {
+        WebRequest request = WebRequest.Get(address);
+        request.Dispose();
+        WaitFor(request);
+
+        Assert.Equal("The request was given up.", request.Error);
+    }
+
+    public override void Dispose()
+    {
+        server.Close();
+        base.Dispose();
+    }
+
+    private static void WaitFor(WebRequest request)
+    {
+        for (int i = 0; i < 1000 && !request.IsOver; i++)
+        {
+            Thread.Sleep(5);
+            Frames();
+        }
+        Assert.True(request.IsOver);
+    }
+
+    private void Answer(int status, string text, out HttpListenerRequest asked) => Answer(status, text, out asked, out _);
+
+    private void Answer(int status, string text, out HttpListenerRequest asked, out string body)
+    {
+        HttpListenerContext context = server.GetContext();
+        asked = context.Request;
+        using (var reader = new StreamReader(asked.InputStream))
+            body = reader.ReadToEnd();
+        context.Response.StatusCode = status;
+        context.Response.Close(Encoding.UTF8.GetBytes(text), willBlock: true);
+    }
+}
