@@ -62,6 +62,24 @@ bool hidden = false;                               // set it to leave the vertex
 
 void vertex();
 
+uniform float _OnScreen;                           // 1 for widgets that a screen's root holds, not the world
+
+// Widgets keep to whole pixels on the screen, where their edges and letters are sharp, and are hidden by nothing but later
+// widgets: so they lie on the camera's near plane. What sets them apart comes as their normal.
+void placeWidget()
+{
+    normal = vertexNormal;
+    if (_OnScreen == 0.0)
+        return;
+    vec2 scale = vec2(_WorldToClip[0][0], _WorldToClip[1][1]);
+    vec2 pixel = (scale * place.xy + _WorldToClip[3].xy) * 0.5 * _TargetSize + _TargetSize * 0.5;
+    // Halves are common, so the border lies beside them: all corners of a letter must go the same way.
+    vec2 whole = floor(pixel + 0.47);
+    if (normal.y > 0.5)
+        place.xy += (whole - pixel) * 2.0 / (_TargetSize * scale);
+    place.z = (-0.999 - _WorldToClip[3][2]) / _WorldToClip[2][2];
+}
+
 void findPlace()
 {
     int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
@@ -118,6 +136,43 @@ in vec3 place;
 out vec4 pixel;
 
 vec4 fragment();
+
+// Widgets: the panel that draws them fades and cuts them.
+uniform sampler2D _GlyphTex;                       // a sheet of letters in each channel
+uniform float _PanelAlpha = 1.0;
+uniform mat4 _WorldToClipArea;                     // from -1 to 1 over what the panel shows
+uniform vec2 _ClipEdges;                           // how many soft edges go into half of that; 0 cuts nothing
+uniform sampler2D _MaskTex;
+uniform mat4 _WorldToMask;
+uniform vec4 _MaskPart;                            // of the texture: place and size; 0 has no mask
+
+float shownByPanel()
+{
+    float shown = _PanelAlpha;
+    if (_ClipEdges.x > 0.0)
+    {
+        vec2 inside = clamp((1.0 - abs((_WorldToClipArea * vec4(place, 1.0)).xy)) * _ClipEdges, 0.0, 1.0);
+        shown *= inside.x * inside.y;
+    }
+    if (_MaskPart.z > 0.0)
+    {
+        vec2 at = (_WorldToMask * vec4(place, 1.0)).xy * 0.5 + 0.5;
+        bool isInside = at == clamp(at, 0.0, 1.0);
+        shown *= isInside ? textureLod(_MaskTex, _MaskPart.xy + at * _MaskPart.zw, 0.0).a : 0.0;
+    }
+    return shown;
+}
+
+// Where its picture comes from: see WidgetSource.
+vec4 widget()
+{
+    vec4 seen = colour;
+    if (normal.x < 0.5)
+        seen *= texture(_MainTex, uv);
+    else if (normal.x < 4.5)
+        seen.a *= texture(_GlyphTex, uv)[int(normal.x - 0.5)];
+    return vec4(seen.rgb, seen.a * shownByPanel());
+}
 
 // A surface under sun and sky. Its shaded side keeps some shape instead of turning flat.
 vec3 lit(vec3 surface)

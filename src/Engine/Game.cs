@@ -22,6 +22,7 @@ public static class Game
     public static Inbox Inbox { get; private set; } = null!;
     public static Content Content { get; private set; } = null!;
     public static Drawing Drawing { get; private set; } = null!;
+    public static Widgets Widgets { get; private set; } = null!;
 
     /// <summary>True once the game wants to end: the program's loop then calls <see cref="Stop"/>.</summary>
     public static bool IsOver { get; private set; }
@@ -53,6 +54,7 @@ public static class Game
         Inbox = new Inbox();
         Content = new Content(Folders.Content);
         Drawing = new Drawing(Path.Combine(Folders.Content, "shaders"));
+        Widgets = new Widgets();
     }
 
     /// <summary>One frame that lasts so many seconds: the same with and without a window.</summary>
@@ -69,6 +71,7 @@ public static class Game
         Routines.ContinueFrame();
         Stage.RunLates();
         Sounds.Update();
+        Widgets.Draw();
         Drawing.DrawFrame();
         Routines.ContinueEndOfFrame();
         Stage.RemoveDestroyed();

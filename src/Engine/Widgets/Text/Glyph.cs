@@ -1,17 +1,22 @@
 namespace Engine;
 
 /// <summary>A character as a font shows it.</summary>
-/// <param name="Face">None when no font of this system was found at all: then it is an empty box.</param>
-/// <param name="Index">Its number in the face.</param>
-/// <param name="Advance">To the place of the next one, in ems.</param>
-/// <param name="Stretch">Its width, compared to how the face draws it.</param>
-internal sealed record Glyph(FontFace? Face, int Index, float Advance, float Stretch)
+/// <param name="face">None when no font of this system was found at all: then it is an empty box.</param>
+/// <param name="index">Its number in the face.</param>
+/// <param name="advance">To the place of the next one, in ems.</param>
+/// <param name="stretch">Its width, compared to how the face draws it.</param>
+internal sealed class Glyph(FontFace? face, int index, float advance, float stretch)
 {
-    public GlyphImage Draw(float pixels) => Face?.Draw(Index, pixels, Stretch) ?? Box(pixels);
+    private FontFace? Face => face;
+    private int Index => index;
+
+    public float Advance => advance;
+
+    public GlyphImage Draw(float pixels) => face?.Draw(index, pixels, stretch) ?? Box(pixels);
 
     /// <summary>How much further away it stands from the glyph before it, in ems; mostly less than 0.</summary>
     public float KerningAfter(Glyph before) =>
-        Face is not null && ReferenceEquals(Face, before.Face) ? Face.Kerning(before.Index, Index) * Stretch : 0;
+        face is not null && ReferenceEquals(face, before.Face) ? face.Kerning(before.Index, index) * stretch : 0;
 
     private static GlyphImage Box(float pixels)
     {

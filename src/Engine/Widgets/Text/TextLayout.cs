@@ -19,6 +19,7 @@ public sealed class TextLayout
     private int paragraph, paragraphEnd;
 
     public ReadOnlySpan<PlacedGlyph> Glyphs => CollectionsMarshal.AsSpan(glyphs);
+    public TextStyle Style => style;
     public ReadOnlySpan<TextLine> Lines => CollectionsMarshal.AsSpan(lines);
 
     /// <summary>Of the widest line.</summary>
@@ -29,6 +30,9 @@ public sealed class TextLayout
     /// <summary>Whether something didn't fit into the lines allowed.</summary>
     public bool IsCut { get; private set; }
 
+    /// <summary>Whether a word was longer than a line and had to be broken.</summary>
+    public bool BreaksWords { get; private set; }
+
     public void Arrange(string text, in TextStyle style)
     {
         this.style = style;
@@ -36,7 +40,7 @@ public sealed class TextLayout
         glyphs.Clear();
         lines.Clear();
         Width = 0;
-        IsCut = false;
+        IsCut = BreaksWords = false;
         for (paragraph = 0; paragraph <= letters.Count && !IsCut; paragraph = paragraphEnd + 1)
         {
             paragraphEnd = paragraph;
@@ -108,6 +112,7 @@ public sealed class TextLayout
             if (width - style.Spacing.X <= style.MaxWidth + 0.01f || LineBreaks.IsSpace(letter.Character))
                 continue;
             // A word that is longer than a line is broken where the line ends.
+            BreaksWords |= lastBreak == start;
             return lastBreak > start ? lastBreak : Math.Max(start + 1, at);
         }
         return count;

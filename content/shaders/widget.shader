@@ -1,0 +1,12 @@
+name: Widget
+tag: Transparent
+queue: 3000
+blend: alpha
+cull: none
+depth: test
+
+[vertex]
+void vertex() { placeWidget(); }
+
+[pass]
+vec4 fragment() { return widget(); }

@@ -1,0 +1,14 @@
+namespace Engine;
+
+/// <summary>One sprite of an atlas. Lengths are in pixels.</summary>
+[Saved]
+public sealed class AtlasEntry
+{
+    /// <summary>From the texture's lower left.</summary>
+    public Rect Area;
+
+    public Edges Border;
+
+    /// <summary>What was cut off because it is empty; the sprite is drawn as if it were there.</summary>
+    public Edges Padding;
+}

@@ -1,0 +1,41 @@
+namespace Engine;
+
+/// <summary>A widget whose quads are made by its class.</summary>
+public abstract class CustomWidget : Widget
+{
+    private readonly List<Vector3> positions = [];
+    private readonly List<Vector2> uvs = [];
+    private readonly List<uint> colours = [];
+
+    /// <summary>Called after each filling with the widget, the number of corners before it, and the three lists.</summary>
+    public Action<CustomWidget, int, List<Vector3>, List<Vector2>, List<uint>>? Filled;
+
+    /// <summary>What it is drawn with; its texture is "_MainTex".</summary>
+    public virtual Material? Material => null;
+
+    internal sealed override Material? OwnMaterial => Material;
+
+    /// <summary>Asks for a new filling before the next picture.</summary>
+    public void Refill() => Change(WidgetChanges.Shape);
+
+    /// <summary>Appends the corners of quads, four at a time, clockwise from the lower left.</summary>
+    /// <param name="positions">In the widget's own space.</param>
+    /// <param name="uvs">Places in the texture, from 0 to 1.</param>
+    /// <param name="colours">As <see cref="Color.ToBytes"/> gives them.</param>
+    protected abstract void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours);
+
+    internal sealed override void Draw(QuadList quads)
+    {
+        positions.Clear();
+        uvs.Clear();
+        colours.Clear();
+        OnFill(positions, uvs, colours);
+        Filled?.Invoke(this, 0, positions, uvs, colours);
+        int corners = Math.Min(positions.Count, Math.Min(uvs.Count, colours.Count)) / 4 * 4;
+        for (int i = 0; i < corners; i++)
+        {
+            uint c = colours[i];
+            quads.AddCorner(positions[i], uvs[i], Color.FromBytes((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24)), WidgetSource.Texture);
+        }
+    }
+}

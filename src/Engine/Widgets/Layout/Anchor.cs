@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Ties an edge to a place in another area.</summary>
+[Saved]
+public sealed class Anchor
+{
+    /// <summary>Whose area; the nearest one above unless set.</summary>
+    public SceneObject? Target;
+
+    /// <summary>Where in it, from 0 at its left or lower edge to 1; the same edge unless set.</summary>
+    public float? Relative;
+
+    /// <summary>Added to that, in units.</summary>
+    public float Offset;
+
+    /// <summary>The area that counts, or none when the target is a mere point.</summary>
+    internal UiArea? AreaFor(SceneObject owner)
+    {
+        for (SceneObject? at = Target == null ? owner.Parent : Target; at is not null; at = at.Parent)
+        {
+            if (at.Get<UiArea>() is { Area: not null } area)
+                return area;
+            if (at == Target && at.Get<UiArea>() is null)
+                return null;
+        }
+        return null;
+    }
+}

@@ -1,0 +1,39 @@
+namespace Engine;
+
+/// <summary>Works out where anchors put the edges of one area.</summary>
+/// <param name="owner">The area's object.</param>
+/// <param name="old">Where it stands now, in the space of the object above.</param>
+internal struct AnchorEdges(SceneObject owner, Rect old)
+{
+    private float? left, right, bottom, top;
+
+    /// <param name="version">Changes whenever the result does.</param>
+    public void Read(Anchor? anchor, bool vertical, bool upper, ref int version)
+    {
+        if (anchor is null)
+            return;
+        UiArea? target = anchor.AreaFor(owner);
+        if (target is UiRect { HasAnchors: true } other && !ReferenceEquals(other.Owner, owner))
+            other.FollowAnchors();
+        SceneObject place = target?.Owner ?? anchor.Target ?? owner;
+        version = HashCode.Combine(version, place.InstanceId, place.PlaceVersion, target?.AreaVersion, anchor.Offset);
+        Rect area = target?.Area ?? default;
+        Vector3 low = ToParent(place, new(area.X, area.Y, 0)), high = ToParent(place, new(area.Right, area.Top, 0));
+        float part = anchor.Relative ?? (upper ? 1 : 0);
+        float? edge = anchor.Offset + (vertical ? low.Y + (high.Y - low.Y) * part : low.X + (high.X - low.X) * part);
+        if (vertical)
+            (bottom, top) = upper ? (bottom, edge) : (edge, top);
+        else
+            (left, right) = upper ? (left, edge) : (edge, right);
+    }
+
+    /// <summary>An edge without an anchor goes along with the other one, or stays.</summary>
+    public readonly Rect Resolve()
+    {
+        float x = left ?? (right - old.Width) ?? old.X, y = bottom ?? (top - old.Height) ?? old.Y;
+        return new(x, y, MathF.Max(0, right - x ?? old.Width), MathF.Max(0, top - y ?? old.Height));
+    }
+
+    private readonly Vector3 ToParent(SceneObject from, Vector3 point) =>
+        ReferenceEquals(from, owner.Parent) ? point : owner.Parent is { } parent ? parent.ToLocalPoint(from.ToWorldPoint(point)) : from.ToWorldPoint(point);
+}

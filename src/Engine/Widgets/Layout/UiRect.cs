@@ -1,0 +1,83 @@
+namespace Engine;
+
+/// <summary>A part of a screen: its edges can be tied to other areas, and it fades with all that is below it.</summary>
+public abstract class UiRect : UiArea
+{
+    public Anchor? LeftAnchor, RightAnchor, BottomAnchor, TopAnchor;
+
+    /// <summary>
+    /// Whether it follows its anchors whenever their areas change. Without, it does so when it is switched on, when the
+    /// window changes, and when <see cref="Reanchor"/> is called.
+    /// </summary>
+    public bool FollowsAnchors = true;
+
+    private int anchoredVersion, anchoredFrame = -1;
+    private bool isLoose;
+
+    /// <summary>From 0 to 1; what is below it fades with it.</summary>
+    public abstract float Alpha { get; set; }
+
+    public bool HasAnchors => LeftAnchor is not null || RightAnchor is not null || BottomAnchor is not null || TopAnchor is not null;
+
+    /// <summary>Its own alpha with those of all above.</summary>
+    public float AlphaInScene
+    {
+        get
+        {
+            float alpha = Alpha;
+            for (SceneObject? at = Owner.Parent; at is not null; at = at.Parent)
+            {
+                if (at.Get<UiRect>() is { } above)
+                    alpha *= above.Alpha;
+            }
+            return alpha;
+        }
+    }
+
+    /// <summary>Puts its edges where its anchors want them: after a change of the anchors.</summary>
+    public void Reanchor()
+    {
+        isLoose = true;
+        if (IsOn)
+            Game.Widgets.AddAnchored(this);
+    }
+
+    /// <summary>Takes a new place and size, given in the space of the object above.</summary>
+    private protected abstract void Fill(Rect area);
+
+    /// <summary>Brings it in place if anything that its anchors are tied to has changed.</summary>
+    internal void FollowAnchors()
+    {
+        if (anchoredFrame == Clock.FrameCount && !isLoose)
+            return;
+        anchoredFrame = Clock.FrameCount;
+        bool wasLoose = isLoose;
+        isLoose = false;
+        if (!wasLoose && !FollowsAnchors)
+            return;
+        int version = Owner.Parent?.PlaceVersion ?? 0;
+        var edges = new AnchorEdges(Owner, OwnArea());
+        edges.Read(LeftAnchor, vertical: false, upper: false, ref version);
+        edges.Read(RightAnchor, vertical: false, upper: true, ref version);
+        edges.Read(BottomAnchor, vertical: true, upper: false, ref version);
+        edges.Read(TopAnchor, vertical: true, upper: true, ref version);
+        if (version == anchoredVersion && !wasLoose)
+            return;
+        anchoredVersion = version;
+        Fill(edges.Resolve());
+    }
+
+    internal override void Enlist()
+    {
+        if (HasAnchors)
+            Reanchor();
+    }
+
+    /// <summary>In the space of the object above.</summary>
+    private Rect OwnArea()
+    {
+        Rect area = Area ?? default;
+        Vector3 at = Owner.LocalPosition, scale = Owner.LocalScale;
+        return new(at.X + area.X * scale.X, at.Y + area.Y * scale.Y, area.Width * scale.X, area.Height * scale.Y);
+    }
+}

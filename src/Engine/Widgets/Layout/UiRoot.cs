@@ -1,0 +1,56 @@
+namespace Engine;
+
+/// <summary>
+/// The top of a tree of widgets: it is as large as the window, always so many units high, and its middle is at 0, 0. So a
+/// screen is laid out once, and only its width follows the window's shape.
+/// </summary>
+public sealed class UiRoot : UiArea
+{
+    /// <summary>Of the window, in the units of the widgets below.</summary>
+    public float Height = 720;
+
+    private Vector2 size;
+
+    public float Width => Height * Screen.Width / Math.Max(1, Screen.Height);
+
+    public override Rect? Area => new(-Width / 2, -Height / 2, Width, Height);
+
+    /// <summary>Makes a root with a camera of its own, far from the game's world.</summary>
+    /// <param name="layer">Of all that it shows.</param>
+    /// <param name="depth">Roots are drawn in this order.</param>
+    public static UiRoot Make(string name, int layer, float depth)
+    {
+        var top = new SceneObject(name) { Layer = layer, Position = new(1000, 1000, 0) };
+        var eye = new SceneObject("camera") { Layer = layer };
+        eye.SetParent(top, keepWorldPlace: false);
+        UiRoot root = top.Add<UiRoot>();
+        eye.Add<UiCamera>();
+        Camera camera = eye.Get<Camera>()!;
+        camera.Depth = depth;
+        camera.Layers = 1 << layer;
+        return root;
+    }
+
+    /// <summary>Takes on the window's size.</summary>
+    /// <returns>Whether it has changed.</returns>
+    internal bool Follow()
+    {
+        var now = new Vector2(Width, Height);
+        if (now.Equals(size))
+            return false;
+        size = now;
+        AreaVersion++;
+        // UI cameras see two units of the world from edge to edge.
+        float scale = 2 / Height;
+        Owner.LocalScale = new(scale, scale, scale);
+        return true;
+    }
+
+    internal override void Enlist()
+    {
+        Game.Widgets.Roots.Add(this);
+        Follow();
+    }
+
+    internal override void Dismiss() => Game.Widgets.Roots.Remove(this);
+}

@@ -1,0 +1,69 @@
+namespace Engine;
+
+/// <summary>How all widgets of a panel appear: faded and cut by it and the panels around it.</summary>
+internal readonly struct PanelLook
+{
+    private readonly float alpha;
+    private readonly bool isOnScreen;
+    private readonly Matrix toClip, toMask;
+    private readonly Vector2 edges;
+    private readonly SpriteAsset? mask;
+
+    public PanelLook(Panel panel)
+    {
+        alpha = panel.AlphaInScene;
+        isOnScreen = panel.IsOnScreen;
+        Shader = Shader.Find(isOnScreen ? "Widget" : "Widget In World");
+        Rect? seen = null;
+        var softness = new Vector2(0, 0);
+        for (Panel? at = panel; at is not null; at = at.Outer)
+        {
+            if (at.Clipping == ClipMode.None)
+                continue;
+            if (at.Clipping == ClipMode.Mask)
+            {
+                if (mask is null)
+                    (mask, toMask) = (at.Mask, Around(at, at.ClipRegion));
+                continue;
+            }
+            Rect region = ReferenceEquals(at, panel) ? at.ClipRegion : Moved(at.ClipRegion, at, panel);
+            seen = seen?.Shared(region) ?? region;
+            softness = at.Clipping == ClipMode.Soft && softness.LengthSquared == 0 ? at.Softness : softness;
+        }
+        if (seen is not { } area)
+            return;
+        toClip = Around(panel, area);
+        // How many of its soft edges fit into half of the area.
+        edges = new(area.Width / 2 / MathF.Max(0.01f, softness.X), area.Height / 2 / MathF.Max(0.01f, softness.Y));
+    }
+
+    /// <summary>For widgets without a material of their own; none when the content lacks it.</summary>
+    public Shader? Shader { get; }
+
+    public void SetOn(ShaderValues values)
+    {
+        values.Set("_PanelAlpha", alpha);
+        values.Set("_OnScreen", isOnScreen);
+        values.Set("_WorldToClipArea", toClip);
+        values.Set("_ClipEdges", new Vector4(edges.X, edges.Y, 0, 0));
+        values.Set("_WorldToMask", toMask);
+        values.Set("_MaskTex", mask?.Texture);
+        Rect part = mask?.Uv ?? default;
+        values.Set("_MaskPart", new Vector4(part.X, part.Y, part.Width, part.Height));
+    }
+
+    /// <summary>The way from the world to a space in which the area goes from -1 to 1.</summary>
+    private static Matrix Around(Panel panel, Rect area)
+    {
+        float width = MathF.Max(0.001f, area.Width / 2), height = MathF.Max(0.001f, area.Height / 2);
+        var fit = new Matrix { M00 = 1 / width, M03 = -area.Center.X / width, M11 = 1 / height, M13 = -area.Center.Y / height, M33 = 1 };
+        return fit * panel.Owner.WorldToLocal;
+    }
+
+    private static Rect Moved(Rect area, Panel from, Panel to)
+    {
+        Vector3 low = to.Owner.ToLocalPoint(from.Owner.ToWorldPoint(new(area.X, area.Y, 0)));
+        Vector3 high = to.Owner.ToLocalPoint(from.Owner.ToWorldPoint(new(area.Right, area.Top, 0)));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Neighbours of a panel that share their textures, in one mesh and one draw.</summary>
+internal sealed class WidgetBatch
+{
+    private readonly Mesh mesh = new() { Name = "widgets" };
+    private readonly List<Widget> widgets = [];
+    private Material? material, wanted;
+    private Texture? texture;
+    private GlyphPage? glyphs;
+    private bool mustRebuild, areBoundsOld;
+
+    /// <summary>Takes as many widgets as go together.</summary>
+    /// <returns>How many.</returns>
+    public int Fill(ReadOnlySpan<Widget> next)
+    {
+        widgets.Clear();
+        (texture, glyphs, wanted) = (null, null, next[0].OwnMaterial);
+        int taken = 0;
+        while (taken < next.Length && Takes(next[taken]))
+        {
+            next[taken].Batch = this;
+            widgets.Add(next[taken++]);
+        }
+        mustRebuild = true;
+        return taken;
+    }
+
+    public void Clear()
+    {
+        widgets.Clear();
+        mesh.Clear();
+    }
+
+    /// <summary>Takes over what has changed in one of its widgets.</summary>
+    public void Update(Widget widget, WidgetChanges changes)
+    {
+        int count = widget.Quads.Vertices.Length;
+        if (count != widget.VertexCount)
+            mustRebuild = true;
+        if (!mustRebuild)
+            Write(widget, changes);
+    }
+
+    public void Draw(Panel panel, in PanelLook look, int queue)
+    {
+        if (mustRebuild)
+            Rebuild();
+        if (areBoundsOld)
+            mesh.FitBounds();
+        areBoundsOld = false;
+        if (mesh.Positions.Count == 0 || (wanted?.Shader ?? look.Shader) is not { } shader)
+            return;
+        // Always one of its own: the same material may be drawn in several places of the order.
+        material ??= new(shader);
+        material.Shader = shader;
+        material.RenderQueue = queue;
+        ShaderValues values = material.Values;
+        if (wanted is not null)
+            values.CopyFrom(wanted.Values);
+        if (texture is not null)
+            values.Set("_MainTex", texture);
+        if (glyphs is not null)
+            values.Set("_GlyphTex", glyphs.Texture);
+        look.SetOn(values);
+        Drawing.DrawThisFrame(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
+    }
+
+    private bool Takes(Widget widget)
+    {
+        if (!ReferenceEquals(widget.OwnMaterial, wanted) || !Agree(widget.Texture, texture) || !Agree(widget.Glyphs, glyphs))
+            return false;
+        texture ??= widget.Texture;
+        glyphs ??= widget.Glyphs;
+        return true;
+
+        static bool Agree(object? wanted, object? has) => wanted is null || has is null || ReferenceEquals(wanted, has);
+    }
+
+    private void Rebuild()
+    {
+        mustRebuild = false;
+        int vertices = 0;
+        foreach (Widget widget in widgets)
+        {
+            widget.FirstVertex = vertices;
+            vertices += widget.VertexCount = widget.Quads.Vertices.Length;
+        }
+        CollectionsMarshal.SetCount(mesh.Positions, vertices);
+        CollectionsMarshal.SetCount(mesh.Normals, vertices);
+        CollectionsMarshal.SetCount(mesh.Uvs, vertices);
+        CollectionsMarshal.SetCount(mesh.Colours, vertices);
+        SetQuads(vertices / 4);
+        foreach (Widget widget in widgets)
+            Write(widget, WidgetChanges.All);
+    }
+
+    /// <summary>Two triangles a quad, always in the same way.</summary>
+    private void SetQuads(int count)
+    {
+        int known = mesh.Indices.Count / 6;
+        CollectionsMarshal.SetCount(mesh.Indices, count * 6);
+        Span<int> indices = CollectionsMarshal.AsSpan(mesh.Indices);
+        for (int quad = known; quad < count; quad++)
+        {
+            int first = quad * 4;
+            ReadOnlySpan<int> corners = [first, first + 1, first + 2, first + 2, first + 3, first];
+            corners.CopyTo(indices[(quad * 6)..]);
+        }
+    }
+
+    private void Write(Widget widget, WidgetChanges changes)
+    {
+        ReadOnlySpan<WidgetVertex> from = widget.Quads.Vertices;
+        int first = widget.FirstVertex;
+        bool reshapes = (changes & WidgetChanges.Shape) != 0;
+        if (reshapes || (changes & WidgetChanges.Place) != 0)
+        {
+            Span<Vector3> positions = CollectionsMarshal.AsSpan(mesh.Positions)[first..];
+            Matrix place = widget.PlaceInPanel;
+            for (int i = 0; i < from.Length; i++)
+                positions[i] = place.Point(from[i].Position);
+            mesh.Changed(MeshParts.Positions);
+            areBoundsOld = true;
+        }
+        if (reshapes || (changes & WidgetChanges.Alpha) != 0)
+        {
+            Span<Color> colours = CollectionsMarshal.AsSpan(mesh.Colours)[first..];
+            float alpha = widget.AlphaInPanel;
+            for (int i = 0; i < from.Length; i++)
+                colours[i] = from[i].Color.WithAlpha(from[i].Color.A * alpha);
+            mesh.Changed(MeshParts.Colours);
+        }
+        if (!reshapes)
+            return;
+        Span<Vector2> uvs = CollectionsMarshal.AsSpan(mesh.Uvs)[first..];
+        Span<Vector3> sources = CollectionsMarshal.AsSpan(mesh.Normals)[first..];
+        // What isn't turned can be moved to whole pixels, where edges and letters are sharp.
+        float isUpright = widget.PlaceInPanel is { M01: 0, M10: 0 } ? 1 : 0;
+        for (int i = 0; i < from.Length; i++)
+        {
+            uvs[i] = from[i].Uv;
+            sources[i] = new(from[i].Source, isUpright, 0);
+        }
+        mesh.Changed(MeshParts.Rest);
+    }
+}

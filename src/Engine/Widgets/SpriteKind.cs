@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>How a sprite fills its widget.</summary>
+public enum SpriteKind
+{
+    /// <summary>Stretched.</summary>
+    Plain,
+
+    /// <summary>Its corners keep their size, its edges are stretched one way, its middle both.</summary>
+    NineParts,
+
+    /// <summary>Repeated at its own size.</summary>
+    Tiled,
+
+    /// <summary>Stretched, and shown in part: see <see cref="Sprite.FillAmount"/>.</summary>
+    Filled,
+}

@@ -1,0 +1,119 @@
+namespace Engine;
+
+/// <summary>Makes the quads of a sprite.</summary>
+internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Color color)
+{
+    public void WritePlain(Rect area) => quads.Add(WithoutPadding(area), sprite.Uv, color);
+
+    public void WriteNineParts(Rect area, bool hasMiddle)
+    {
+        area = WithoutPadding(area);
+        Edges border = sprite.Border, uv = sprite.UvBorder;
+        if (border.AreZero)
+        {
+            quads.Add(area, sprite.Uv, color);
+            return;
+        }
+        // In a widget that is smaller than its borders, these shrink.
+        float unit = sprite.PixelSize;
+        float across = MathF.Min(unit, area.Width / MathF.Max(1, border.Left + border.Right));
+        float along = MathF.Min(unit, area.Height / MathF.Max(1, border.Bottom + border.Top));
+        Rect from = sprite.Uv;
+        ReadOnlySpan<float> x = [area.X, area.X + border.Left * across, area.Right - border.Right * across, area.Right];
+        ReadOnlySpan<float> y = [area.Y, area.Y + border.Bottom * along, area.Top - border.Top * along, area.Top];
+        ReadOnlySpan<float> u = [from.X, from.X + uv.Left, from.Right - uv.Right, from.Right];
+        ReadOnlySpan<float> v = [from.Y, from.Y + uv.Bottom, from.Top - uv.Top, from.Top];
+        for (int row = 0; row < 3; row++)
+        {
+            for (int column = 0; column < 3; column++)
+            {
+                var part = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
+                if (part.Width > 0 && part.Height > 0 && (hasMiddle || row != 1 || column != 1))
+                    quads.Add(part, new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), color);
+            }
+        }
+    }
+
+    /// <summary>From the upper left; the last ones are cut.</summary>
+    public void WriteTiles(Rect area)
+    {
+        Rect uv = sprite.Uv;
+        Vector2 tile = sprite.FullSize;
+        if (tile.X < 1 || tile.Y < 1)
+            return;
+        for (float top = area.Top; top > area.Y + 0.01f; top -= tile.Y)
+        {
+            float height = MathF.Min(tile.Y, top - area.Y), v = height / tile.Y * uv.Height;
+            for (float left = area.X; left < area.Right - 0.01f; left += tile.X)
+            {
+                float width = MathF.Min(tile.X, area.Right - left);
+                quads.Add(new(left, top - height, width, height), new(uv.X, uv.Top - v, width / tile.X * uv.Width, v), color);
+            }
+        }
+    }
+
+    public void WriteFilled(Rect area, FillDirection direction, float amount)
+    {
+        area = WithoutPadding(area);
+        if (amount <= 0)
+            return;
+        if (direction is FillDirection.Clockwise or FillDirection.CounterClockwise)
+        {
+            WriteRound(area, direction == FillDirection.Clockwise ? 1 : -1, amount);
+            return;
+        }
+        Rect part = direction switch
+        {
+            FillDirection.Right => new(0, 0, amount, 1),
+            FillDirection.Left => new(1 - amount, 0, amount, 1),
+            FillDirection.Up => new(0, 0, 1, amount),
+            _ => new(0, 1 - amount, 1, amount),
+        };
+        quads.Add(Part(area, part), Part(sprite.Uv, part), color);
+    }
+
+    private static Rect Part(Rect whole, Rect part) =>
+        new(whole.X + part.X * whole.Width, whole.Y + part.Y * whole.Height, part.Width * whole.Width, part.Height * whole.Height);
+
+    /// <summary>A slice for each eighth of the way round: none of them has a corner of the area inside.</summary>
+    private void WriteRound(Rect area, int side, float amount)
+    {
+        float end = amount * 8;
+        for (int eighth = 0; eighth < end; eighth++)
+        {
+            Vector2 from = OnEdge(eighth, side), to = OnEdge(MathF.Min(eighth + 1, end), side);
+            Corner(area, default);
+            Corner(area, from);
+            Corner(area, to);
+            Corner(area, to);
+        }
+    }
+
+    /// <summary>A point of the edge of a square from -1 to 1, so many eighths of a turn from the top.</summary>
+    private static Vector2 OnEdge(float eighths, int side)
+    {
+        float angle = eighths * MathF.PI / 4, x = MathF.Sin(angle), y = MathF.Cos(angle);
+        float reach = MathF.Max(MathF.Abs(x), MathF.Abs(y));
+        return new(x / reach * side, y / reach);
+    }
+
+    private void Corner(Rect area, Vector2 at)
+    {
+        Rect uv = sprite.Uv;
+        float x = at.X / 2 + 0.5f, y = at.Y / 2 + 0.5f;
+        quads.AddCorner(new Vector2(area.X + area.Width * x, area.Y + area.Height * y), new(uv.X + uv.Width * x, uv.Y + uv.Height * y), color, WidgetSource.Texture);
+    }
+
+    /// <summary>The atlas has left out the picture's empty edges, but the widget is as large as with them.</summary>
+    private Rect WithoutPadding(Rect area)
+    {
+        Edges padding = sprite.Padding;
+        if (padding.AreZero)
+            return area;
+        Vector2 full = sprite.FullSize / sprite.PixelSize;
+        float x = area.Width / full.X, y = area.Height / full.Y;
+        return new(
+            area.X + padding.Left * x, area.Y + padding.Bottom * y,
+            area.Width - (padding.Left + padding.Right) * x, area.Height - (padding.Bottom + padding.Top) * y);
+    }
+}

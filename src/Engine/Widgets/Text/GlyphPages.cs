@@ -1,0 +1,37 @@
+namespace Engine;
+
+/// <summary>The pages on which the game's glyphs are drawn. A label takes all of its glyphs from one page.</summary>
+internal sealed class GlyphPages
+{
+    private readonly List<GlyphPage> pages = [];
+    private int keptPages = 4;
+
+    public int Count => pages.Count;
+
+    /// <summary>Rises when all pages have been dropped: what was taken from them must be taken anew.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>One of the pages; the one after the last is made when it is asked for.</summary>
+    public GlyphPage Get(int place)
+    {
+        if (place == pages.Count)
+            pages.Add(new());
+        return pages[place];
+    }
+
+    /// <summary>
+    /// Drops pages full of sizes and characters that nobody shows any more, at a moment when no widget has been drawn yet.
+    /// </summary>
+    /// <param name="sizesHaveChanged">The window has another height, so no old glyph fits any more.</param>
+    public void Tidy(bool sizesHaveChanged)
+    {
+        if (pages.Count == 0 || !sizesHaveChanged && pages.Count <= keptPages)
+            return;
+        // A game that shows so much text at once gets the room for it.
+        if (!sizesHaveChanged)
+            keptPages++;
+        // Their textures may still be wanted by a draw list on its way: the finaliser frees them.
+        pages.Clear();
+        Version++;
+    }
+}

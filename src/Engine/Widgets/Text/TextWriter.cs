@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>Makes the quads of a laid out text.</summary>
+/// <param name="label">Whose text it is.</param>
+/// <param name="size">Units to the em.</param>
+/// <param name="scale">Pixels to the unit.</param>
+internal readonly ref struct TextWriter(Label label, TextLayout layout, float size, float scale)
+{
+    private const float LargestLetters = 160;
+
+    /// <summary>Pixels to the em; eighths are near enough, and let labels share their glyphs.</summary>
+    private float Pixels => Math.Clamp(MathF.Round(size * scale * 8) / 8, 4, LargestLetters);
+
+    /// <returns>False when the page has no room for all of its glyphs.</returns>
+    public bool TryWrite(GlyphPage page, QuadList quads)
+    {
+        float pixel = size / Pixels;
+        if (label.Effect == TextEffect.Shadow)
+        {
+            float away = MathF.Max(1, MathF.Round(label.EffectSize / pixel)) * pixel;
+            if (!TryWrite(page, quads, 0, new(away, -away), isBehind: true))
+                return false;
+        }
+        if (label.Effect == TextEffect.Outline && !TryWrite(page, quads, MathF.Max(1, MathF.Round(label.EffectSize / pixel * 2) / 2), default, isBehind: true))
+            return false;
+        return TryWrite(page, quads, 0, default, isBehind: false);
+    }
+
+    private bool TryWrite(GlyphPage page, QuadList quads, float thickness, Vector2 offset, bool isBehind)
+    {
+        Rect area = label.LocalArea;
+        Vector2 side = label.PivotPart;
+        float beside = label.Alignment == Alignment.ByPivot ? side.X : ((int)label.Alignment - 1) / 2f;
+        float top = area.Top - (area.Height - layout.Height) * (1 - side.Y) + offset.Y;
+        foreach (TextLine line in layout.Lines)
+        {
+            float left = area.X + (area.Width - line.Width) * beside + offset.X;
+            if (!TryWrite(line, new(left, top), page, quads, thickness, isBehind))
+                return false;
+            top -= layout.Style.LineHeight;
+        }
+        return true;
+    }
+
+    /// <param name="start">The line's upper left.</param>
+    private bool TryWrite(TextLine line, Vector2 start, GlyphPage page, QuadList quads, float thickness, bool isBehind)
+    {
+        float pixels = Pixels, pixel = size / pixels, baseline = start.Y - layout.Style.Font.Ascent * size;
+        foreach (ref readonly PlacedGlyph glyph in layout.Glyphs[line.First..line.End])
+        {
+            if (glyph.Order >= label.ShownLetters)
+                continue;
+            if (!page.TryGet(glyph.Glyph, pixels, thickness, out GlyphSpot spot))
+                return false;
+            if (spot.Width == 0)
+                continue;
+            var place = new Rect(start.X + glyph.X + spot.Left * pixel, baseline + spot.Bottom * pixel, spot.Width * pixel, spot.Height * pixel);
+            float source = WidgetSource.FirstChannel + spot.Channel;
+            if (isBehind)
+            {
+                quads.Add(place, spot.Uv, label.EffectColor, source);
+                continue;
+            }
+            Color color = glyph.Color.A > 0 ? glyph.Color : label.Color.WithAlpha(1);
+            quads.Add(place, spot.Uv, color * Gradient(start.Y - place.Y), color * Gradient(start.Y - place.Top), source);
+        }
+        return true;
+    }
+
+    /// <param name="depth">Below the line's top.</param>
+    private Color Gradient(float depth) => Color.Lerp(label.GradientTop, label.GradientBottom, depth / layout.Style.LineHeight);
+}

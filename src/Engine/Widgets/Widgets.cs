@@ -1,0 +1,120 @@
+namespace Engine;
+
+/// <summary>All widgets of the loaded scenes: lays them out and draws their panels, once a frame.</summary>
+public sealed class Widgets
+{
+    // See-through things of the world have 3000.
+    private const int FirstQueue = 3001;
+
+    private readonly List<Panel> panels = [];
+    private readonly List<UiRect> anchored = [];
+    private int screenHeight;
+
+    internal GlyphPages Glyphs { get; } = new();
+
+    internal List<UiRoot> Roots { get; } = [];
+
+    internal List<UiCamera> Cameras { get; } = [];
+
+    /// <summary>Widgets that have yet to find their panel.</summary>
+    internal List<Widget> Homeless { get; } = [];
+
+    /// <summary>All working panels by depth.</summary>
+    public IReadOnlyList<Panel> Panels
+    {
+        get
+        {
+            SortPanels();
+            return panels;
+        }
+    }
+
+    /// <summary>How many meshes all panels drew in the last frame.</summary>
+    public int DrawCount { get; private set; }
+
+    internal void Add(Panel panel) => panels.Add(panel);
+
+    internal void Remove(Panel panel) => panels.Remove(panel);
+
+    internal void AddAnchored(UiRect rect)
+    {
+        if (!anchored.Contains(rect))
+            anchored.Add(rect);
+    }
+
+    /// <summary>Gives everything its place and hands the panels' meshes to the frame.</summary>
+    internal void Draw()
+    {
+        FollowWindow();
+        FollowAnchors();
+        FindPanels();
+        foreach (Panel panel in panels)
+            panel.RefreshWidgets();
+        // Some may have found out just now that they stand below another panel.
+        if (Homeless.Count > 0)
+        {
+            FindPanels();
+            foreach (Panel panel in panels)
+                panel.RefreshWidgets();
+        }
+        SortPanels();
+        int queue = FirstQueue;
+        DrawCount = 0;
+        foreach (Panel panel in panels)
+        {
+            queue = panel.Draw(queue);
+            DrawCount += panel.DrawCount;
+        }
+    }
+
+    private void FollowWindow()
+    {
+        bool isResized = false;
+        foreach (UiRoot root in Roots)
+            isResized |= root.Follow();
+        Glyphs.Tidy(sizesHaveChanged: screenHeight != Screen.Height);
+        screenHeight = Screen.Height;
+        if (!isResized)
+            return;
+        foreach (UiRect rect in anchored)
+            rect.Reanchor();
+    }
+
+    private void FollowAnchors()
+    {
+        int kept = 0;
+        for (int i = 0; i < anchored.Count; i++)
+        {
+            UiRect rect = anchored[i];
+            if (!rect.IsOn || !rect.HasAnchors)
+                continue;
+            rect.FollowAnchors();
+            anchored[kept++] = rect;
+        }
+        anchored.RemoveRange(kept, anchored.Count - kept);
+    }
+
+    private void FindPanels()
+    {
+        // Adding a panel can bring others here.
+        for (int i = 0; i < Homeless.Count; i++)
+        {
+            if (Homeless[i] is { IsOn: true, Panel: null } widget)
+                Panel.Of(widget.Owner, make: true)!.Add(widget);
+        }
+        Homeless.Clear();
+    }
+
+    /// <summary>They are mostly in order.</summary>
+    private void SortPanels()
+    {
+        for (int i = 1; i < panels.Count; i++)
+        {
+            Panel panel = panels[i];
+            int at = i;
+            for (; at > 0 && (panels[at - 1].Depth, panels[at - 1].InstanceId).CompareTo((panel.Depth, panel.InstanceId)) > 0; at--)
+                panels[at] = panels[at - 1];
+            panels[at] = panel;
+        }
+    }
+}
