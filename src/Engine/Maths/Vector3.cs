@@ -61,6 +61,13 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
         return length <= distance || length == 0 ? to : from + way / length * distance;
     }
 
+    /// <summary>A direction turned towards another by at most so many degrees, with its length kept.</summary>
+    public static Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees)
+    {
+        float angle = Angle(from, to);
+        return angle == 0 ? from : Quaternion.Slerp(Quaternion.Identity, Quaternion.Between(from, to), degrees / angle) * from;
+    }
+
     public static Vector3 operator +(Vector3 a, Vector3 b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);
     public static Vector3 operator -(Vector3 a, Vector3 b) => new(a.X - b.X, a.Y - b.Y, a.Z - b.Z);
     public static Vector3 operator -(Vector3 a) => new(-a.X, -a.Y, -a.Z);

@@ -46,6 +46,33 @@ public class MathsTests
         Assert.True(turn == Quaternion.Looking(Vector3.Right));
     }
 
+    [Theory]
+    [InlineData(1, 0, 0, 30)]
+    [InlineData(5, 0, 5, 30)]
+    [InlineData(0, 0, -1, 30)]
+    [InlineData(0.1f, 0, 1, 5.710593f)]
+    [InlineData(0, 0, 0, 0)]
+    public void ADirectionTurnsTowardsAnotherByAtMostAnAngle(float x, float y, float z, float turned)
+    {
+        Vector3 from = new(0, 0, 2), to = new(x, y, z);
+
+        Vector3 after = Vector3.TurnTowards(from, to, 30);
+
+        Assert.Equal(turned, Vector3.Angle(from, after), 0.01f);
+        Assert.Equal(Vector3.Angle(from, to) - turned, Vector3.Angle(after, to), 0.01f);
+        Assert.Equal(2, after.Length, 1e-5f);
+    }
+
+    [Fact]
+    public void ACurvePassesItsKeysWithTheirSlopes()
+    {
+        var curve = new Curve(new(1, 2, 0, 1), new(3, 4, 1, 0));
+        Curve straight = Curve.Straight(new(0, 0), new(1, 10), new(3, 0));
+
+        Assert.Equal([2, 2, 3, 4, 4], new[] { 0f, 1, 2, 3, 9 }.Select(curve.At));
+        Assert.Equal([5, 10, 5], new[] { 0.5f, 1, 2 }.Select(straight.At));
+    }
+
     [Fact]
     public void AnInverseUndoesAPlaceAndAFlatOneGivesZeros()
     {
