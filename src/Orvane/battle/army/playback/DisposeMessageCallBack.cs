@@ -1,0 +1,3 @@
+namespace Orvane.SLGPVP;
+
+public delegate void DisposeMessageCallBack(OrvSLGPVPMsg msg);
