@@ -46,7 +46,11 @@ public partial class OrvGridMap
     {
         mMapData = new()
         {
-            mapWidth = w, mapHeight = h, unitSize = unit_size, startPoint_x = start_point.X, startPoint_y = start_point.Y,
+            mapWidth = w,
+            mapHeight = h,
+            unitSize = unit_size,
+            startPoint_x = start_point.X,
+            startPoint_y = start_point.Y,
         };
         Build();
     }

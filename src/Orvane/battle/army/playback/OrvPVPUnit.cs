@@ -255,7 +255,9 @@ public class OrvPVPUnit
             AdjustStartPos();
     }
 
-    /// <summary>A blocked square waits, then looks for a way round, and at last asks those in the way to make room.</summary>
+    /// <summary>
+    /// A blocked square waits, then looks for a way round, and at last asks those in the way to make room.
+    /// </summary>
     private bool TryAgain(int x, int y, float dt)
     {
         mAdjustTime += dt;

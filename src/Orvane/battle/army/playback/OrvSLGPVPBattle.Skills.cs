@@ -52,7 +52,7 @@ public partial class OrvSLGPVPBattle
             return;
         mSRWaitTime = SkillRoundWaitTime;
         int defenders = actives.Count(active => active.is_defend);
-        int[] heroes = [.. actives.Select(active => active.is_defend ? (int)active.hero_base_id : -(int)active.hero_base_id)];
+        int[] heroes = [.. actives.Select(active => (int)active.hero_base_id * (active.is_defend ? 1 : -1))];
         PushMsg(new(
             Vector3.Zero, Vector3.Zero, OrvSPMsgType.SMT_SKILL_ACTIVE,
             new OrvSLGPVPSkillActived(heroes, Math.Max(defenders, actives.Count - defenders))));
@@ -72,9 +72,10 @@ public partial class OrvSLGPVPBattle
     {
         if (release.explode_id == 0 || release.is_spurting)
             return;
+        // A row or a column gets one explosion at its first phalanx.
         bool one = release.search_type is OrvSLGSearchType.SSST_RANDOM_ROW or OrvSLGSearchType.SSST_RANDOM_COLUMN;
-        OrvBattPhalanx[] hit =
-            [.. release.phalanx_type.Take(one ? 1 : int.MaxValue).Select(camp.GetBattPhalanxType).OfType<OrvBattPhalanx>()];
+        IEnumerable<int> types = one ? release.phalanx_type.Take(1) : release.phalanx_type;
+        OrvBattPhalanx[] hit = [.. types.Select(camp.GetBattPhalanxType).OfType<OrvBattPhalanx>()];
         if (hit.Length == 0)
             return;
         Vector3 sum = Vector3.Zero;

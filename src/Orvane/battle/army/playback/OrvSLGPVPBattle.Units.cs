@@ -34,7 +34,9 @@ public partial class OrvSLGPVPBattle
         return null;
     }
 
-    /// <summary>Places a unit at a cell, or anywhere in the block that reaches from there; else as near as there is room.</summary>
+    /// <summary>
+    /// Places a unit at a cell, or anywhere in the block that reaches from there; else as near as there is room.
+    /// </summary>
     /// <param name="group">When all is full, room is looked for around these.</param>
     internal bool SetPVPUnit(OrvPVPUnit mover, int cx, int cy, int w, int h, OrvBattFigure?[] group, bool random)
     {
