@@ -6,6 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class Content
 {
+    /// <summary>How much the later loads may read in one frame. They go by size, not time, so that tests see the same every time.</summary>
+    private const long BytesAFrame = 256 * 1024;
+
+    /// <summary>What even the smallest file costs, as if it were so much longer.</summary>
+    private const long BytesAFile = 16 * 1024;
+
     private readonly ContentSource folder;
     private readonly List<ContentBundle> bundles = [];
     private readonly Queue<FilesAhead> ahead = [];
@@ -19,7 +25,7 @@ public sealed class Content
     /// </summary>
     public T? Load<T>(string id) where T : LiveObject => (T?)folder.Load(typeof(T), id);
 
-    /// <summary>The same, without holding the game up: of all that the asset needs, one file is read a frame.</summary>
+    /// <summary>The same, without holding the game up: what the asset needs is read over several frames.</summary>
     public AssetLoad<T> LoadLater<T>(string id) where T : LiveObject => new(id, ReadAhead(typeof(T), id));
 
     /// <summary>
@@ -77,14 +83,16 @@ public sealed class Content
         return files;
     }
 
-    /// <summary>Reads the next file that somebody waits for.</summary>
+    /// <summary>Reads some of the files that somebody waits for.</summary>
     internal void ContinueLoads()
     {
-        if (!ahead.TryPeek(out FilesAhead? files))
-            return;
-        files.ReadNext();
-        if (files.Progress >= 1)
-            ahead.Dequeue();
+        long left = BytesAFrame;
+        while (left > 0 && ahead.TryPeek(out FilesAhead? files))
+        {
+            left -= files.ReadNext() + BytesAFile;
+            if (files.Progress >= 1)
+                ahead.Dequeue();
+        }
     }
 
     internal void Forget(ContentBundle bundle) => bundles.Remove(bundle);

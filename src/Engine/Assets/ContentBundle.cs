@@ -20,7 +20,7 @@ public sealed class ContentBundle : Asset
             if (entry.Name.Length == 0)
                 continue;
             // Who knows the bundle asks for the file's name alone.
-            ContentFile file = Files.Add(entry.FullName, entry.Open);
+            ContentFile file = Files.Add(entry.FullName, entry.Length, entry.Open);
             Files.AddName(file, entry.Name);
             Files.AddName(file, Path.GetFileNameWithoutExtension(entry.Name));
         }

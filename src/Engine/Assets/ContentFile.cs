@@ -5,9 +5,10 @@ public sealed class ContentFile
 {
     private readonly Func<Stream> open;
 
-    internal ContentFile(ContentSource source, string path, Func<Stream> open)
+    internal ContentFile(ContentSource source, string path, long size, Func<Stream> open)
     {
         this.open = open;
+        Size = size;
         Source = source;
         Path = path;
         Extension = System.IO.Path.GetExtension(path).ToLowerInvariant();
@@ -22,6 +23,9 @@ public sealed class ContentFile
 
     /// <summary>With its dot, in lower case.</summary>
     public string Extension { get; }
+
+    /// <summary>In bytes.</summary>
+    public long Size { get; }
 
     /// <summary>What this file refers to is looked for there first.</summary>
     internal ContentSource Source { get; }

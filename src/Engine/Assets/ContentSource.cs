@@ -20,15 +20,15 @@ internal sealed class ContentSource
         var source = new ContentSource();
         if (!Directory.Exists(folder))
             return source;
-        foreach (string file in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-            source.Add(Path.GetRelativePath(folder, file).Replace('\\', '/'), () => File.OpenRead(file));
+        foreach (FileInfo file in new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).OrderBy(static file => file.FullName, StringComparer.Ordinal))
+            source.Add(Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'), file.Length, file.OpenRead);
         return source;
     }
 
     /// <summary>Takes a file in under its path, with and without extension.</summary>
-    public ContentFile Add(string path, Func<Stream> open)
+    public ContentFile Add(string path, long size, Func<Stream> open)
     {
-        var file = new ContentFile(this, path, open);
+        var file = new ContentFile(this, path, size, open);
         all.Add(file);
         AddName(file, file.Id);
         AddName(file, path);

@@ -14,7 +14,8 @@ internal sealed class FilesAhead
     /// <summary>1 when all are read.</summary>
     public float Progress => done / (float)seen.Count;
 
-    public void ReadNext()
+    /// <returns>How long the file was.</returns>
+    public long ReadNext()
     {
         (ContentFile file, bool isParsed) = toRead.Pop();
         while (!isParsed && file.Extension == ".json")
@@ -26,6 +27,7 @@ internal sealed class FilesAhead
         }
         file.Source.LoadAny(file);
         done++;
+        return file.Size;
     }
 
     private void Add(ContentFile file)

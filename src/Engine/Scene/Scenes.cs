@@ -15,7 +15,7 @@ public sealed class Scenes
     /// <summary>Replaces the current scene when this frame ends, however long it takes to read the new one.</summary>
     public SceneLoad Load(string name) => Add(new SceneLoad(name, null));
 
-    /// <summary>Reads what the scene needs a file a frame, then replaces the current scene.</summary>
+    /// <summary>Reads what the scene needs over several frames, then replaces the current scene.</summary>
     public SceneLoad LoadLater(string name) => Add(new SceneLoad(name, Game.Content.ReadAhead(typeof(SceneObject), IdOf(name))));
 
     /// <summary>Ends the objects of a scene with this frame. Nothing happens when it isn't the current one.</summary>

@@ -5,6 +5,8 @@ namespace Engine.Tests;
 /// <summary>A game whose content folder holds just what the test puts there.</summary>
 public abstract class ContentTest : GameTest
 {
+    /// <summary>Makes a file so long that a frame reads no other.</summary>
+    protected static string Padding { get; } = new(' ', 256 * 1024);
 
     protected void Content(params (string Path, string Text)[] files)
     {

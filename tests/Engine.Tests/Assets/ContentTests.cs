@@ -55,9 +55,9 @@ public class ContentTests : ContentTest
     }
 
     [Fact]
-    public void ALaterLoadTakesAFrameForEachFile()
+    public void ALaterLoadTakesAFrameForEachLargeFile()
     {
-        Content(("a.json", """{"name": "a", "children": [{"from": "b"}]}"""), ("b.json", """{"name": "b"}"""));
+        Content(("a.json", """{"name": "a", "children": [{"from": "b"}]}""" + Padding), ("b.json", """{"name": "b"}""" + Padding));
 
         AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>("a"), missing = Game.Content.LoadLater<SceneObject>("c");
 

@@ -44,13 +44,13 @@ public class SceneTests : ContentTest
     }
 
     [Fact]
-    public void ALaterLoadReadsOneFileAFrameAndTheOldSceneStaysUntilThen()
+    public void TheOldSceneStaysWhileALaterLoadReads()
     {
         Content(
             ("scenes/old.json", """{"children": [{"name": "old"}]}"""),
             ("scenes/new.json", """{"children": [{"name": "new", "parts": [{"type": "Seeker", "later": "units/a"}]}]}"""),
-            ("units/a.json", """{"parts": [{"type": "Seeker", "later": "units/b"}]}"""),
-            ("units/b.json", """{"parts": [{"type": "Seeker", "later": "units/a"}]}"""));
+            ("units/a.json", """{"parts": [{"type": "Seeker", "later": "units/b"}]}""" + Padding),
+            ("units/b.json", """{"parts": [{"type": "Seeker", "later": "units/a"}]}""" + Padding));
         Game.Scenes.Load("old");
         Frames();
         SceneLoad load = Game.Scenes.LoadLater("new");
