@@ -68,6 +68,23 @@ public class OrvBattCamp
             phalanx?.SetPVPUintOffset(end - start);
     }
 
+    /// <summary>All figures fall.</summary>
+    public void ClearPhalanxAttack()
+    {
+        foreach (OrvBattPhalanx? phalanx in mBattPhalanxs)
+            phalanx?.DeadUnit4Num(phalanx.GetLivedNum());
+    }
+
+    /// <summary>Figures fall to the hit points that a round of skills has left.</summary>
+    public void ClearPhalanxSkill(OrvSLGSkillRound round)
+    {
+        if (round.phalanx_hps?[SlgCamp.IsDefend ? 1 : 0] is not { } hps)
+            return;
+        for (int slot = 0; slot < hps.Length; slot++)
+            if (mBattPhalanxs[slot] is { } phalanx)
+                phalanx.DeadUnit4Num(phalanx.GetLivedNum() - (int)MathF.Round(hps[slot] * phalanx.TotalNum));
+    }
+
     /// <summary>A place near this camp's figures, to fire at.</summary>
     public bool GetRandomAttackPos(ref Vector3 rpos)
     {
