@@ -147,9 +147,9 @@ public partial class OrvBattPhalanx
     /// <summary>The figure of this unit falls; other units are none of this phalanx's.</summary>
     public void DeadUnit(OrvUnit unit)
     {
-        int index = Array.FindIndex(mFigures, figure => figure?.Unit == unit);
-        if (index >= 0)
-            Fell(index);
+        for (int i = 0; i < mFigures.Length; i++)
+            if (mFigures[i]?.Unit == unit)
+                Fell(i);
     }
 
     /// <summary>A place near some figure that can move.</summary>
