@@ -5,6 +5,8 @@ namespace Engine.Desktop;
 /// <summary>PNG files in and out. Their first row is the highest, in pictures it is the lowest.</summary>
 public static unsafe class PngFile
 {
+    static PngFile() => Raylib.SetTraceLogLevel(TraceLogLevel.None);
+
     /// <summary>The pixels, or none if the file is damaged or has another size than expected.</summary>
     public static uint[]? Decode(byte[] file, int width, int height)
     {

@@ -1,0 +1,98 @@
+namespace Engine.Desktop.Tests;
+
+/// <summary>Looks at the gallery's pictures for what matters in each.</summary>
+public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictures>
+{
+    [Fact]
+    public void TheLogTellsOnlyOfTheShaderAndTheTextureThatAreBroken() =>
+        Assert.Collection(
+            pictures.LogLines.Where(static line => line.StartsWith("Warning") || line.StartsWith("Error") || line.StartsWith("Exception")),
+            static line => Assert.StartsWith("Error: The shader Broken () can't be used: 0:3(", line),
+            static line => Assert.Equal("Error: The texture torn (Texture) can't be decoded: its file is damaged.", line));
+
+    [Fact]
+    public void TheSideTowardsTheSunIsBrighterAndEdgesAreSoft()
+    {
+        Screenshot picture = pictures["LitShapes"];
+
+        Color lit = picture.Around(465, 315), shaded = picture.Around(420, 390);
+        Assert.True(lit.R > shaded.R * 1.5f && lit.R > lit.G * 2, $"{lit} {shaded}");
+        // Along the tower's slanted edge some pixels lie between its blue and the green behind it.
+        Assert.True(picture.Share(797, 190, 814, 385, static c => c.B - c.G is > -0.15f and < 0.08f) > 0.02f);
+    }
+
+    [Fact]
+    public void FogTakesTheFarThingsColours()
+    {
+        Screenshot picture = pictures["FoggyLand"];
+
+        Color near = picture.Around(400, 650, 31), far = picture.Around(300, 225, 15);
+        Assert.True(far.B > far.G * 0.95f && near.B < near.G * 0.7f, $"{near} {far}");
+    }
+
+    [Fact]
+    public void SkinnedArmiesStandWhereTheirBonesAre()
+    {
+        Screenshot picture = pictures["SkinnedCrowd"];
+
+        Assert.InRange(picture.Share(0, 220, 640, 720, static c => c.R > c.G * 2 && c.R > 0.4f), 0.08f, 0.4f);
+        Assert.InRange(picture.Share(640, 120, 1280, 480, static c => c.B > c.R * 1.7f && c.B > 0.4f), 0.08f, 0.4f);
+        Assert.Equal(0, picture.Share(0, 220, 560, 720, static c => c.B > c.R * 1.7f && c.B > 0.4f));
+    }
+
+    [Fact]
+    public void ProjectorsThrowShadowsAndALineOntoTheGround()
+    {
+        Screenshot picture = pictures["ProjectedShadows"];
+
+        Assert.True(Screenshot.Brightness(picture.Around(800, 300)) < Screenshot.Brightness(picture.Around(800, 200)) * 0.75f);
+        Color line = picture.Around(690, 460, 5);
+        Assert.True(line.R > 0.8f && line.B < 0.35f, $"{line}");
+    }
+
+    [Fact]
+    public void SeeThroughThingsLetShineWhatStandsBehindThem()
+    {
+        Screenshot picture = pictures["SeeThrough"];
+
+        Color pane = picture.Around(440, 450), pillarBehind = picture.Around(575, 380), pillar = picture.Around(575, 246, 3);
+        Assert.True(pane.R > pane.G * 1.5f && pillarBehind.R > pane.R && pillarBehind.R < pillar.R, $"{pane} {pillarBehind} {pillar}");
+        // A hole in the leaves shows the ground.
+        Assert.True(picture.Around(803, 358, 3).B > picture.Around(780, 380, 3).B * 1.3f);
+    }
+
+    [Fact]
+    public void ImageEffectsChangeOnlyTheirOwnCamerasPicture()
+    {
+        Screenshot picture = pictures["ImageEffects"];
+
+        Assert.True(picture.Share(440, 375, 840, 700, static c => MathF.Abs(c.R - c.G) + MathF.Abs(c.G - c.B) < 0.02f) > 0.99f);
+        Assert.True(Screenshot.Brightness(picture.Around(1000, 100)) < Screenshot.Brightness(picture.Around(150, 100)) * 0.6f);
+        // The roof's edge against the sky is sharp in the first picture and blurred in the fourth.
+        Assert.True(RoofEdge(14) < RoofEdge(367) / 2, $"{RoofEdge(14)} {RoofEdge(367)}");
+
+        float RoofEdge(int top) => picture.Share(150, top + 85, 290, top + 100, static c => c.R is > 0.64f and < 0.74f && c.B is > 0.3f and < 0.8f);
+    }
+
+    [Fact]
+    public void TheMapBendsAwayAndShowsLinesShadowsAndChosenTiles()
+    {
+        Screenshot picture = pictures["WorldMap"];
+
+        Color sky = picture.Around(8, 12), land = picture.Around(700, 12);
+        Assert.True(sky.B > sky.G && land.B < land.G, $"{sky} {land}");
+        Color chosen = picture.Around(500, 520), beside = picture.Around(400, 560);
+        Assert.True(chosen.R > beside.R * 1.15f, $"{chosen} {beside}");
+        Assert.True(picture.Share(130, 270, 950, 690, static c => c.R > 0.9f && c.G < 0.45f) > 0.003f);
+        Assert.True(Screenshot.Brightness(picture.Around(297, 139, 3)) < Screenshot.Brightness(picture.Around(340, 160, 9)) * 0.75f);
+    }
+
+    [Fact]
+    public void WhatHasFailedIsSeen()
+    {
+        Screenshot picture = pictures["StandIns"];
+
+        Assert.Equal(new Color(1, 0, 1), picture.Around(448, 360));
+        Assert.InRange(picture.Share(705, 300, 880, 460, static c => c.R > 0.5f && c.G < 0.1f && c.B > 0.5f), 0.4f, 0.6f);
+    }
+}
