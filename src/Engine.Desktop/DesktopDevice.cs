@@ -13,7 +13,9 @@ public sealed class DesktopDevice : IDevice
     public DesktopDevice(string title, int width, int height)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint);
+        // Without "always run", asking for input would block as long as the window is minimised.
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new InvalidOperationException("No window can be opened: there is no screen, or it has no OpenGL 3.3.");
@@ -45,6 +47,8 @@ public sealed class DesktopDevice : IDevice
     {
         drawing.Draw(frame, Width, Height);
         Raylib.SwapScreenBuffer();
+        // A frame can take longer than a short click, which would be lost.
+        Poll();
         sounds.Update();
     }
 

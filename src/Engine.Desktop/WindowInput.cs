@@ -17,7 +17,9 @@ internal sealed class WindowInput
         System.Numerics.Vector2 mouse = Raylib.GetMousePosition();
         collected.Pointer = new(mouse.X, windowHeight - 1 - mouse.Y);
         collected.Wheel += Raylib.GetMouseWheelMove() * WheelNotch;
-        // Our keys have the window library's numbers.
+        // Our keys have the window library's numbers. It keeps a list of those that went down, for they may be up again.
+        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
+            collected.Press((Key)key);
         foreach (Key key in keys)
             Note(key, Raylib.IsKeyDown((KeyboardKey)key));
         Note(Key.LeftButton, Raylib.IsMouseButtonDown(MouseButton.Left));
@@ -34,17 +36,14 @@ internal sealed class WindowInput
     public void MoveTo(DeviceInput into)
     {
         into.CopyFrom(collected);
-        collected.Wheel = 0;
-        collected.WentDown.Clear();
-        collected.WentUp.Clear();
-        collected.Typed.Clear();
+        collected.ClearEvents();
     }
 
     private void Note(Key key, bool isDown)
     {
-        if (isDown && collected.Held.Add(key))
-            collected.WentDown.Add(key);
-        else if (!isDown && collected.Held.Remove(key))
-            collected.WentUp.Add(key);
+        if (isDown)
+            collected.Press(key);
+        else
+            collected.Release(key);
     }
 }

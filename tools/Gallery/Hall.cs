@@ -7,7 +7,6 @@ namespace Gallery;
 /// </summary>
 public sealed class Hall : Component
 {
-    private readonly DeviceInput input = new();
     private DesktopDevice device = null!;
     private Type[] exhibits = [];
     private int at;
@@ -31,7 +30,7 @@ public sealed class Hall : Component
 
     protected override void OnUpdate()
     {
-        device.ReadInput(input);
+        DeviceInput input = Game.Input;
         if (input.WentDown.Contains(Key.Escape))
             Game.Quit();
         if (input.WentDown.Contains(Key.Right))

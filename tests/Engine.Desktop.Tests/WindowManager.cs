@@ -1,0 +1,136 @@
+using System.Runtime.InteropServices;
+
+namespace Engine.Desktop.Tests;
+
+/// <summary>Does to a window what a desktop and its user do; a virtual screen has neither.</summary>
+internal sealed partial class WindowManager : IDisposable
+{
+    private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, KeyPress = 2, KeyRelease = 3, ClientMessage = 33;
+
+    private readonly nint display;
+    private readonly nuint window;
+    private long time;
+
+    /// <param name="title">Of the window, which must be open.</param>
+    public WindowManager(string title)
+    {
+        display = OpenDisplay(0);
+        window = Find(DefaultRootWindow(display), title);
+        Assert.NotEqual(0u, window);
+    }
+
+    public void Minimise() => SetState(IconicState);
+
+    public void Restore() => SetState(NormalState);
+
+    /// <summary>A click on the window's cross.</summary>
+    public void AskToClose()
+    {
+        var message = new XEvent { Type = ClientMessage, Window = window };
+        message.Client.Kind = Atom("WM_PROTOCOLS");
+        message.Client.Format = 32;
+        message.Client.Data = (nint)Atom("WM_DELETE_WINDOW");
+        Send(message);
+    }
+
+    public void Press(Key key)
+    {
+        const nuint RightArrow = 0xff53;
+        Assert.Equal(Key.Right, key);
+        foreach (int type in (ReadOnlySpan<int>)[KeyPress, KeyRelease])
+        {
+            var press = new XEvent { Type = type, Window = window };
+            press.Key.Time = ++time;
+            press.Key.Code = KeysymToKeycode(display, RightArrow);
+            Send(press);
+        }
+    }
+
+    public void Dispose() => CloseDisplay(display);
+
+    private void SetState(nint state)
+    {
+        nuint name = Atom("WM_STATE");
+        ChangeProperty(display, window, name, name, 32, PropertyReplace, [state, 0], 2);
+        Flush(display);
+    }
+
+    private void Send(XEvent message)
+    {
+        message.Display = display;
+        SendEvent(display, window, 0, 0, ref message);
+        Flush(display);
+    }
+
+    private nuint Atom(string name) => InternAtom(display, name, 0);
+
+    private unsafe nuint Find(nuint parent, string title)
+    {
+        if (FetchName(display, parent, out nint name) != 0 && Marshal.PtrToStringUTF8(name) == title)
+            return parent;
+        QueryTree(display, parent, out _, out _, out nuint* children, out uint count);
+        for (uint i = 0; i < count; i++)
+        {
+            if (Find(children[i], title) is var found && found != 0)
+                return found;
+        }
+        return 0;
+    }
+
+    /// <summary>The parts of the system's events that are needed here.</summary>
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    private struct XEvent
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(24)] public nint Display;
+        [FieldOffset(32)] public nuint Window;
+        [FieldOffset(40)] public ClientPart Client;
+        [FieldOffset(56)] public KeyPart Key;
+    }
+
+    private struct ClientPart
+    {
+        public nuint Kind;
+        public int Format;
+        public nint Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    private struct KeyPart
+    {
+        [FieldOffset(0)] public long Time;
+        [FieldOffset(28)] public uint Code;
+    }
+
+    private const string X = "libX11.so.6";
+
+    [LibraryImport(X, EntryPoint = "XOpenDisplay")]
+    private static partial nint OpenDisplay(nint name);
+
+    [LibraryImport(X, EntryPoint = "XCloseDisplay")]
+    private static partial int CloseDisplay(nint display);
+
+    [LibraryImport(X, EntryPoint = "XDefaultRootWindow")]
+    private static partial nuint DefaultRootWindow(nint display);
+
+    [LibraryImport(X, EntryPoint = "XFlush")]
+    private static partial int Flush(nint display);
+
+    [LibraryImport(X, EntryPoint = "XInternAtom", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nuint InternAtom(nint display, string name, int onlyIfExists);
+
+    [LibraryImport(X, EntryPoint = "XKeysymToKeycode")]
+    private static partial byte KeysymToKeycode(nint display, nuint symbol);
+
+    [LibraryImport(X, EntryPoint = "XFetchName")]
+    private static partial int FetchName(nint display, nuint window, out nint name);
+
+    [LibraryImport(X, EntryPoint = "XQueryTree")]
+    private static unsafe partial int QueryTree(nint display, nuint window, out nuint root, out nuint parent, out nuint* children, out uint count);
+
+    [LibraryImport(X, EntryPoint = "XChangeProperty")]
+    private static partial int ChangeProperty(nint display, nuint window, nuint name, nuint type, int format, int mode, nint[] data, int count);
+
+    [LibraryImport(X, EntryPoint = "XSendEvent")]
+    private static partial int SendEvent(nint display, nuint window, int propagate, nint mask, ref XEvent message);
+}

@@ -1,0 +1,82 @@
+namespace Engine.Desktop.Tests;
+
+public class WindowTests
+{
+    private const string Title = "Window test";
+
+    private static readonly List<string> heard = [];
+
+    [Fact]
+    public void MinimisingRestoringKeysAndClosingReachTheGame()
+    {
+        heard.Clear();
+        using LogCapture log = Log.Capture();
+        DesktopProgram.Run(Title, 640, 360, static _ => new SceneObject("witness").Add<Witness>());
+
+        Assert.Empty(log.Problems);
+        Assert.Equal(["paused", "back", "right arrow", "quit", "gone"], heard);
+    }
+
+    [Fact]
+    public void TheGameRunsAtTheRateThatItWants()
+    {
+        DesktopProgram.Run(Title, 640, 360, static _ => new SceneObject("counter").Add<Counter>());
+
+        // Twenty frames take 0.4 seconds; a busy machine may need longer, never less.
+        Assert.InRange(Clock.RealSeconds, 0.37f, 5);
+    }
+
+    /// <summary>Goes through a window's life: each step follows when the one before has been heard of.</summary>
+    private sealed class Witness : Component
+    {
+        private WindowManager desktop = null!;
+        private int frames;
+
+        protected override void OnUpdate()
+        {
+            if (++frames == 3)
+            {
+                desktop = new WindowManager(Title);
+                desktop.Minimise();
+                // No frame runs until the window is back.
+                Task.Delay(300).ContinueWith(_ => desktop.Restore());
+            }
+            if (Game.Input.WentDown.Contains(Key.Right))
+            {
+                heard.Add("right arrow");
+                desktop.AskToClose();
+            }
+            if (frames > 300)
+                Game.Quit();
+        }
+
+        protected override void OnPause(bool paused)
+        {
+            heard.Add(paused ? "paused" : "back");
+            if (!paused)
+                desktop.Press(Key.Right);
+        }
+
+        protected override void OnQuit() => heard.Add("quit");
+
+        protected override void OnDestroyed()
+        {
+            heard.Add("gone");
+            desktop.Dispose();
+        }
+    }
+
+    private sealed class Counter : Component
+    {
+        private int frames;
+
+        protected override void OnUpdate()
+        {
+            Game.FrameRate = 50;
+            if (++frames == 21)
+                Game.Quit();
+        }
+
+        protected override void OnDestroyed() => Game.FrameRate = 30;
+    }
+}
