@@ -1,0 +1,61 @@
+using System.Diagnostics;
+
+namespace Engine.Desktop.Tests;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly DesktopDevice device = new("Sound test", 640, 360);
+
+    public SoundTests() => Game.Start(device);
+
+    public void Dispose() => Game.Stop();
+
+    [Fact]
+    public void SoundsEndByThemselvesUnlessTheyLoopOrPause()
+    {
+        using LogCapture log = Log.Capture();
+        Sound beep = new(Beep(0.25f), ".wav"), music = new(Beep(0.25f), ".wav") { Streams = true };
+
+        int once = device.Play(beep, loops: false), again = device.Play(beep, loops: false);
+        int song = device.Play(music, loops: false), loop = device.Play(music, loops: true), paused = device.Play(beep, loops: false);
+        device.Pause(paused, true);
+        int[] all = [once, again, song, loop, paused];
+        Assert.All(all, playing => Assert.True(device.IsPlaying(playing)));
+
+        long start = Stopwatch.GetTimestamp();
+        while (Stopwatch.GetElapsedTime(start).TotalSeconds < 2.5)
+            Game.Frame(1 / 30f);
+        Assert.Equal([loop, paused], all.Where(device.IsPlaying));
+
+        device.Stop(loop);
+        Assert.False(device.IsPlaying(loop));
+        Assert.Empty(log.Problems);
+        var broken = new Sound([1, 2, 3], ".ogg") { Name = "broken" };
+        Assert.Equal([0, 0], [device.Play(broken, loops: false), device.Play(broken, loops: false)]);
+        Assert.Equal(["The sound broken (Sound) can't be decoded: it stays silent."], log.Problems);
+    }
+
+    /// <summary>A WAV file of one tone.</summary>
+    private static byte[] Beep(float seconds)
+    {
+        const int Rate = 22050;
+        var stream = new MemoryStream();
+        var writer = new BinaryWriter(stream);
+        int count = (int)(seconds * Rate);
+        writer.Write("RIFF"u8);
+        writer.Write(36 + count * 2);
+        writer.Write("WAVEfmt "u8);
+        writer.Write(16);
+        writer.Write((short)1);
+        writer.Write((short)1);
+        writer.Write(Rate);
+        writer.Write(Rate * 2);
+        writer.Write((short)2);
+        writer.Write((short)16);
+        writer.Write("data"u8);
+        writer.Write(count * 2);
+        for (int i = 0; i < count; i++)
+            writer.Write((short)(Maths.Sin(i * 440 * 2 * MathF.PI / Rate) * 12000));
+        return stream.ToArray();
+    }
+}
