@@ -37,6 +37,7 @@ public static class Game
         Log.ListenOnThisThread();
         Clock.Reset();
         Screen.Reset();
+        UiEvents.Reset();
         RenderSettings.Reset();
         fixedTimeLeft = 0;
         IsOver = false;
@@ -65,6 +66,7 @@ public static class Game
         Content.ContinueLoads();
         Device.ReadInput(Input);
         Clock.Advance(seconds);
+        Widgets.TakeInput();
         RunFixedSteps();
         Stage.StartNewComponents();
         Stage.RunUpdates();

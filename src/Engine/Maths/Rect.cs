@@ -14,6 +14,9 @@ public struct Rect(float x, float y, float width, float height)
 
     public readonly bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
 
+    /// <summary>A part of it, given from 0 to 1.</summary>
+    public readonly Rect Part(Rect part) => new(X + part.X * Width, Y + part.Y * Height, part.Width * Width, part.Height * Height);
+
     /// <summary>What two rectangles share; nothing has width and height 0.</summary>
     public readonly Rect Shared(Rect other)
     {

@@ -1,9 +1,14 @@
+using System.Runtime.InteropServices;
+
 namespace Engine;
 
 /// <summary>Answers what a ray or a moving box hits among the working colliders.</summary>
 public sealed class Physics
 {
     private readonly List<Collider> colliders = [];
+
+    /// <summary>All that work now, in no order.</summary>
+    internal ReadOnlySpan<Collider> Colliders => CollectionsMarshal.AsSpan(colliders);
 
     /// <summary>The nearest collider that the ray enters. One in which it begins doesn't count.</summary>
     /// <param name="layers">A bit for each layer whose objects count.</param>

@@ -138,6 +138,16 @@ public sealed class Label : Widget
         set => Paint(ref shownLetters, value);
     }
 
+    /// <summary>How many letters there are to read.</summary>
+    public int LetterCount
+    {
+        get
+        {
+            Arrange();
+            return layout.Glyphs.Length;
+        }
+    }
+
     public override float Width
     {
         get

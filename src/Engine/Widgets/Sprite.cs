@@ -95,7 +95,9 @@ public class Sprite : Widget
             return;
         }
         var writer = new SpriteWriter(quads, shown, Tint);
-        Rect area = LocalArea;
+        Rect area = DrawnArea;
+        if (area.Width <= 0 || area.Height <= 0)
+            return;
         switch (kind)
         {
             case SpriteKind.NineParts:
@@ -108,7 +110,7 @@ public class Sprite : Widget
                 writer.WriteFilled(area, fillDirection, fillAmount);
                 break;
             default:
-                writer.WritePlain(area);
+                writer.WritePlain(LocalArea, DrawnPart);
                 break;
         }
     }

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Makes the quads of a sprite.</summary>
 internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Color color)
 {
-    public void WritePlain(Rect area) => quads.Add(WithoutPadding(area), sprite.Uv, color);
+    public void WritePlain(Rect area, Rect part) => quads.Add(WithoutPadding(area).Part(part), sprite.Uv.Part(part), color);
 
     public void WriteNineParts(Rect area, bool hasMiddle)
     {
@@ -69,11 +69,8 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
             FillDirection.Up => new(0, 0, 1, amount),
             _ => new(0, 1 - amount, 1, amount),
         };
-        quads.Add(Part(area, part), Part(sprite.Uv, part), color);
+        quads.Add(area.Part(part), sprite.Uv.Part(part), color);
     }
-
-    private static Rect Part(Rect whole, Rect part) =>
-        new(whole.X + part.X * whole.Width, whole.Y + part.Y * whole.Height, part.Width * whole.Width, part.Height * whole.Height);
 
     /// <summary>A slice for each eighth of the way round: none of them has a corner of the area inside.</summary>
     private void WriteRound(Rect area, int side, float amount)

@@ -65,6 +65,6 @@ public sealed class TextureWidget : Widget
     internal override void Draw(QuadList quads)
     {
         if (picture is not null)
-            quads.Add(LocalArea, part, Tint);
+            quads.Add(DrawnArea, part.Part(DrawnPart), Tint);
     }
 }

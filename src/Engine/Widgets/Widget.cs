@@ -11,6 +11,7 @@ public abstract class Widget : UiRect
     private Color color = Color.White;
     private Pivot pivot = Pivot.Center;
     private int depth;
+    private Rect drawnPart = new(0, 0, 1, 1);
     private WidgetChanges changes = WidgetChanges.All;
     private int placeVersion, objectsOnWay;
     private (Texture?, GlyphPage?, Material?) drawnWith;
@@ -105,8 +106,22 @@ public abstract class Widget : UiRect
         }
     }
 
+    /// <summary>The part of its area that it fills, from 0 to 1: bars change it.</summary>
+    [Saved]
+    public Rect DrawnPart
+    {
+        get => drawnPart;
+        set
+        {
+            drawnPart = value;
+            Change(WidgetChanges.Shape);
+        }
+    }
+
     /// <summary>The panel that draws it, once it has been laid out.</summary>
     public Panel? Panel { get; internal set; }
+
+    private protected Rect DrawnArea => LocalArea.Part(drawnPart);
 
     /// <summary>From the left and lower edge, as parts of width and height.</summary>
     internal Vector2 PivotPart => new((int)pivot % 3 / 2f, (int)pivot / 3 / 2f);

@@ -6,6 +6,7 @@ public sealed class Widgets
     // See-through things of the world have 3000.
     private const int FirstQueue = 3001;
 
+    private readonly PointerInput pointers = new();
     private readonly List<Panel> panels = [];
     private readonly List<UiRect> anchored = [];
     private int screenHeight;
@@ -41,6 +42,9 @@ public sealed class Widgets
         if (!anchored.Contains(rect))
             anchored.Add(rect);
     }
+
+    /// <summary>Tells widgets what the player does.</summary>
+    internal void TakeInput() => pointers.Update(Game.Input);
 
     /// <summary>Gives everything its place and hands the panels' meshes to the frame.</summary>
     internal void Draw()
@@ -105,16 +109,14 @@ public sealed class Widgets
         Homeless.Clear();
     }
 
-    /// <summary>They are mostly in order.</summary>
     private void SortPanels()
     {
         for (int i = 1; i < panels.Count; i++)
         {
-            Panel panel = panels[i];
-            int at = i;
-            for (; at > 0 && (panels[at - 1].Depth, panels[at - 1].InstanceId).CompareTo((panel.Depth, panel.InstanceId)) > 0; at--)
-                panels[at] = panels[at - 1];
-            panels[at] = panel;
+            if (panels[i].CompareTo(panels[i - 1]) > 0)
+                continue;
+            panels.Sort(static (a, b) => a.CompareTo(b));
+            return;
         }
     }
 }

@@ -81,12 +81,24 @@ public sealed class Panel : UiRect
         }
     }
 
+    /// <summary>Moves its widgets, while the area that can be seen stays where it is.</summary>
+    /// <param name="by">In the space of the object above.</param>
+    public void Scroll(Vector3 by)
+    {
+        Vector3 scale = Owner.LocalScale;
+        Owner.LocalPosition += by;
+        ClipOffset -= new Vector2(by.X / scale.X, by.Y / scale.Y);
+    }
+
     /// <summary>Whether a point of the world can be seen in this panel and those around it.</summary>
     public bool Shows(Vector3 point)
     {
         Vector3 local = Owner.ToLocalPoint(point);
         return (Clipping == ClipMode.None || ClipRegion.Contains(new(local.X, local.Y))) && (Outer?.Shows(point) ?? true);
     }
+
+    /// <summary>The panels' order: more than 0 when this one covers the other.</summary>
+    public int CompareTo(Panel other) => (Depth, InstanceId).CompareTo((other.Depth, other.InstanceId));
 
     /// <summary>The panel around this one.</summary>
     internal Panel? Outer => Owner.Parent is { } parent ? Of(parent) : null;

@@ -1,0 +1,83 @@
+namespace Engine;
+
+/// <summary>
+/// Tells when it is clicked, and shows what the pointer does by the look of a widget. Switched off, it is grey and can't be
+/// clicked.
+/// </summary>
+public class Button : Control
+{
+    private const float FadeSeconds = 0.12f;
+
+    /// <summary>The widget that changes; the one on its object unless set.</summary>
+    public Widget? Face;
+
+    /// <summary>Colours over that of the widget.</summary>
+    public Color HoverColor = new(1.12f, 1.12f, 1.12f);
+
+    /// <inheritdoc cref="HoverColor"/>
+    public Color PressedColor = new(0.75f, 0.75f, 0.75f);
+
+    /// <inheritdoc cref="HoverColor"/>
+    public Color DisabledColor = new(0.5f, 0.5f, 0.5f);
+
+    /// <summary>Sprites for each state; an empty one leaves the sprite as it is.</summary>
+    public string NormalSprite = "", HoverSprite = "", PressedSprite = "", DisabledSprite = "";
+
+    public List<Notice> Clicked = [];
+
+    private Color ownColor;
+    private bool isOver, isDown;
+
+    protected internal override void OnCreate()
+    {
+        if (Face == null)
+            Face = Get<Widget>();
+        ownColor = Face?.Color ?? Color.White;
+        if (NormalSprite.Length == 0 && Face is Sprite sprite)
+            NormalSprite = sprite.SpriteName;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        (isOver, isDown) = (UiEvents.UnderPointer == Owner, false);
+        Show(atOnce: true);
+    }
+
+    protected internal override void OnDisabled() => Show(atOnce: true);
+
+    protected internal override void OnHover(bool isOver)
+    {
+        this.isOver = isOver;
+        Show();
+    }
+
+    protected internal override void OnPress(bool isDown)
+    {
+        this.isDown = isDown;
+        Show();
+    }
+
+    protected internal override void OnClick()
+    {
+        if (IsOn)
+            Notice.Call(Clicked, Owner);
+    }
+
+    private void Show(bool atOnce = false)
+    {
+        if (Face == null)
+            return;
+        (Color color, string sprite) = !Enabled ? (DisabledColor, DisabledSprite)
+            : isDown ? (PressedColor, PressedSprite)
+            : isOver ? (HoverColor, HoverSprite)
+            : (Color.White, NormalSprite);
+        if (Face is Sprite face && (sprite.Length > 0 || NormalSprite.Length > 0))
+            face.SpriteName = sprite.Length > 0 ? sprite : NormalSprite;
+        // Others may fade it meanwhile.
+        color = (color * ownColor).WithAlpha(Face!.Color.A);
+        if (atOnce)
+            Face.Color = color;
+        else
+            (Face.Get<ColorTween>() ?? Face.Add<ColorTween>()).Begin(FadeSeconds, color);
+    }
+}

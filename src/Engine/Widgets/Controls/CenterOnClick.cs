@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>A click brings its object to the middle of the scroll view around it.</summary>
+public sealed class CenterOnClick : Control
+{
+    protected internal override void OnClick() => Owner.GetAbove<CenterOnChild>()?.CenterOn(Owner);
+}

@@ -1,0 +1,55 @@
+namespace Engine;
+
+/// <summary>Shows a part of a whole by how much of a widget can be seen.</summary>
+public class ProgressBar : Control
+{
+    /// <summary>What fills up: it is as large as the full bar.</summary>
+    public Widget? Foreground;
+
+    public FillDirection Direction;
+
+    /// <summary>Told after every change.</summary>
+    public List<Notice> Changed = [];
+
+    private float value = 1;
+
+    /// <summary>From 0 to 1.</summary>
+    [Saved]
+    public float Value
+    {
+        get => value;
+        set
+        {
+            value = Adjust(Math.Clamp(value, 0, 1));
+            if (value == this.value)
+                return;
+            this.value = value;
+            Show();
+            if (IsOn)
+                Notice.Call(Changed, Owner);
+        }
+    }
+
+    protected bool IsUpright => Direction is FillDirection.Up or FillDirection.Down;
+
+    protected internal override void OnCreate() => Show();
+
+    private protected virtual float Adjust(float wanted) => wanted;
+
+    private protected virtual void Show()
+    {
+        if (Foreground is Sprite { Kind: SpriteKind.Filled } filled)
+            filled.FillAmount = value;
+        else if (Foreground != null)
+            Foreground!.DrawnPart = PartTo(0, value);
+    }
+
+    /// <summary>The part of the bar between two of its values.</summary>
+    private protected Rect PartTo(float from, float to) => Direction switch
+    {
+        FillDirection.Left => new(1 - to, 0, to - from, 1),
+        FillDirection.Up => new(0, from, 1, to - from),
+        FillDirection.Down => new(0, 1 - to, 1, to - from),
+        _ => new(from, 0, to - from, 1),
+    };
+}

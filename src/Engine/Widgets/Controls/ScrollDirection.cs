@@ -1,0 +1,8 @@
+namespace Engine;
+
+public enum ScrollDirection
+{
+    Upright,
+    Sideways,
+    Both,
+}

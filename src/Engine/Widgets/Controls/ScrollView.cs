@@ -1,0 +1,208 @@
+namespace Engine;
+
+/// <summary>
+/// Lets the player move the widgets of the panel beside it: by dragging any of them, by the wheel, and by bars. Beyond its
+/// ends it gives way a little and comes back.
+/// </summary>
+public sealed class ScrollView : Control
+{
+    private const float WheelUnits = 900, SpringBack = 13, BeyondEnds = 0.55f;
+
+    public ScrollDirection Direction;
+
+    /// <summary>Goes on for a while when it is let go.</summary>
+    public bool HasMomentum = true;
+
+    /// <summary>Comes back from beyond its ends by itself.</summary>
+    public bool SpringsBack = true;
+
+    public ScrollBar? UprightBar, SidewaysBar;
+
+    /// <summary>Told after each step of a drag.</summary>
+    public Action? DragMoved;
+
+    /// <summary>Told when the player lets go.</summary>
+    public Action? DragFinished;
+
+    /// <summary>For rows that can be opened: <see cref="ResetRows"/> closes them all.</summary>
+    public readonly List<Action> RowResets = [];
+
+    private Vector2 speed;
+    private bool isDragged, isMovingBars;
+    private Rect? bounds;
+
+    public Panel Panel { get; private set; } = null!;
+
+    /// <summary>The area of all rows in the panel's space, when not all of them are there as widgets.</summary>
+    public Rect? FullArea { get; set; }
+
+    /// <summary>Around all of its widgets, in the panel's space.</summary>
+    public Rect Bounds => FullArea ?? (bounds ??= WidgetBounds.Of(Owner) ?? new(Panel.ClipRegion.X, Panel.ClipRegion.Top, 0, 0));
+
+    /// <summary>The part of the panel's space that is clearly seen.</summary>
+    private Rect Seen
+    {
+        get
+        {
+            Rect region = Panel.ClipRegion;
+            Vector2 soft = Panel.Clipping == ClipMode.Soft ? Panel.Softness : default;
+            return new(region.X + soft.X, region.Y + soft.Y, region.Width - soft.X * 2, region.Height - soft.Y * 2);
+        }
+    }
+
+    protected internal override bool TakesDrags => true;
+
+    /// <summary>Moves the widgets.</summary>
+    /// <param name="by">In the space of the object above.</param>
+    public void MoveBy(Vector3 by)
+    {
+        Panel.Scroll(by);
+        FollowOnBars();
+    }
+
+    /// <summary>Measures its widgets anew: after some have come, gone or moved.</summary>
+    public void RefreshBounds()
+    {
+        bounds = null;
+        FollowOnBars();
+    }
+
+    /// <summary>Shows the beginning, at once.</summary>
+    public void GoToStart() => GoTo(0, 0);
+
+    /// <summary>Shows a part of the way from the upper left, 0, to the lower right, 1.</summary>
+    public void GoTo(float x, float y)
+    {
+        bounds = null;
+        speed = default;
+        Get<PanelSpring>()?.Stop();
+        Rect all = Bounds, seen = Seen;
+        float left = seen.X - all.X - MathF.Max(0, all.Width - seen.Width) * x;
+        float up = seen.Top - all.Top + MathF.Max(0, all.Height - seen.Height) * y;
+        Vector3 scale = Owner.LocalScale;
+        MoveBy(new(Direction == ScrollDirection.Upright ? 0 : left * scale.X, Direction == ScrollDirection.Sideways ? 0 : up * scale.Y, 0));
+    }
+
+    /// <summary>Brings the widgets back if they have left the part that can be seen.</summary>
+    /// <returns>Whether they had.</returns>
+    public bool RestrictBounds(bool atOnce = false)
+    {
+        Vector2 offset = FindOffset();
+        if (offset.LengthSquared < 0.1f)
+            return false;
+        Vector3 scale = Owner.LocalScale, by = new(offset.X * scale.X, offset.Y * scale.Y, 0);
+        if (atOnce)
+            MoveBy(by);
+        else
+            PanelSpring.Begin(Owner, Owner.LocalPosition + by, SpringBack);
+        return true;
+    }
+
+    public void ResetRows()
+    {
+        foreach (Action reset in RowResets.ToArray())
+            Guard.Call(reset, static reset => reset());
+    }
+
+    protected internal override void OnCreate()
+    {
+        Panel = Get<Panel>() ?? Add<Panel>();
+        UprightBar?.Changed.Add(FollowBars);
+        SidewaysBar?.Changed.Add(FollowBars);
+    }
+
+    protected internal override void OnStart() => RefreshBounds();
+
+    protected internal override void OnDragStart()
+    {
+        isDragged = true;
+        speed = default;
+        Get<PanelSpring>()?.Stop();
+        RefreshBounds();
+    }
+
+    protected internal override void OnDrag(Vector2 moved)
+    {
+        moved = OnlyAllowed(moved);
+        speed = Vector2.Lerp(speed, moved / MathF.Max(Clock.RealDelta, 0.001f), 0.5f);
+        Vector2 beyond = FindOffset();
+        moved = new(moved.X * beyond.X < 0 ? moved.X * BeyondEnds : moved.X, moved.Y * beyond.Y < 0 ? moved.Y * BeyondEnds : moved.Y);
+        MoveBy(new(moved.X, moved.Y, 0));
+        DragMoved?.Invoke();
+    }
+
+    protected internal override void OnDragEnd()
+    {
+        isDragged = false;
+        if (SpringsBack && RestrictBounds() || !HasMomentum)
+            speed = default;
+        DragFinished?.Invoke();
+    }
+
+    protected internal override void OnScroll(float notches)
+    {
+        float way = notches * WheelUnits;
+        RefreshBounds();
+        PanelSpring? running = Get<PanelSpring>();
+        Vector3 at = Owner.LocalPosition, planned = running is { IsRunning: true } ? running.Target - at : default;
+        planned += Direction == ScrollDirection.Sideways ? new(way, 0, 0) : new(0, -way, 0);
+        Vector3 scale = Owner.LocalScale;
+        Vector2 back = FindOffset(new(planned.X / scale.X, planned.Y / scale.Y));
+        speed = default;
+        PanelSpring.Begin(Owner, at + planned + new Vector3(back.X * scale.X, back.Y * scale.Y, 0), SpringBack);
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (isDragged || speed.LengthSquared == 0)
+            return;
+        if (Game.Input.WentDown.Contains(Key.LeftButton))
+            speed = default;
+        float passed = Clock.RealDelta;
+        MoveBy(new(speed.X * passed, speed.Y * passed, 0));
+        speed *= MathF.Exp((FindOffset().LengthSquared > 0 ? -25 : -4) * passed);
+        if (speed.Length > 15)
+            return;
+        speed = default;
+        if (SpringsBack)
+            RestrictBounds();
+    }
+
+    private Vector2 OnlyAllowed(Vector2 move) =>
+        new(Direction == ScrollDirection.Upright ? 0 : move.X, Direction == ScrollDirection.Sideways ? 0 : move.Y);
+
+    /// <summary>How far its widgets are from where they may rest. What is shorter than the view rests at its beginning.</summary>
+    /// <param name="moved">As if they had been moved so far.</param>
+    private Vector2 FindOffset(Vector2 moved = default)
+    {
+        Rect all = Bounds, seen = Seen;
+        all = new(all.X + moved.X, all.Y + moved.Y, all.Width, all.Height);
+        Vector2 offset = Panel.OffsetInto(all);
+        return OnlyAllowed(new(all.Width <= seen.Width ? seen.X - all.X : offset.X, all.Height <= seen.Height ? seen.Top - all.Top : offset.Y));
+    }
+
+    private void FollowOnBars()
+    {
+        if (UprightBar is null && SidewaysBar is null)
+            return;
+        Rect all = Bounds, seen = Seen;
+        isMovingBars = true;
+        Show(UprightBar, all.Height, seen.Height, all.Top - seen.Top);
+        Show(SidewaysBar, all.Width, seen.Width, seen.X - all.X);
+        isMovingBars = false;
+
+        static void Show(ScrollBar? bar, float all, float seen, float passed)
+        {
+            if (bar == null)
+                return;
+            bar!.Size = all > 0 ? seen / all : 1;
+            bar.Value = all > seen ? passed / (all - seen) : 0;
+        }
+    }
+
+    private void FollowBars()
+    {
+        if (!isMovingBars)
+            GoTo(SidewaysBar?.Value ?? 0, UprightBar?.Value ?? 0);
+    }
+}

@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>A bar whose value the player sets by dragging, clicking, the wheel or the arrow keys.</summary>
+public class Slider : ProgressBar
+{
+    private const float KeyStep = 0.05f;
+
+    /// <summary>Stands where the value is.</summary>
+    public Widget? Thumb;
+
+    /// <summary>The widget that is as long as the way of the value; the one on its object unless set.</summary>
+    public Widget? Background;
+
+    /// <summary>How many values there are, both ends among them; fewer than 2 is any.</summary>
+    public int Steps;
+
+    /// <summary>Told when the player lets go.</summary>
+    public List<Notice> DragFinished = [];
+
+    protected internal override bool TakesDrags => true;
+
+    private Widget? Track => Background != null ? Background : Get<Widget>();
+
+    protected internal override void OnPress(bool isDown)
+    {
+        if (isDown)
+            GoToPointer();
+        else
+            Notice.Call(DragFinished, Owner);
+    }
+
+    protected internal override void OnDrag(Vector2 moved) => GoToPointer();
+
+    protected internal override void OnScroll(float notches) => Value += MathF.Sign(notches) * Step;
+
+    protected internal override void OnNavigate(Key key)
+    {
+        bool isMore = key == (IsUpright ? Key.Up : Key.Right), isLess = key == (IsUpright ? Key.Down : Key.Left);
+        bool isTurned = Direction is FillDirection.Left or FillDirection.Down;
+        if (isMore || isLess)
+            Value += isMore != isTurned ? Step : -Step;
+    }
+
+    private float Step => Steps > 1 ? 1f / (Steps - 1) : KeyStep;
+
+    private protected override float Adjust(float wanted) => Steps > 1 ? MathF.Round(wanted * (Steps - 1)) / (Steps - 1) : wanted;
+
+    private protected override void Show()
+    {
+        base.Show();
+        if (Thumb == null || Track is not { } track)
+            return;
+        Rect area = track.LocalArea;
+        float along = Direction is FillDirection.Left or FillDirection.Down ? 1 - Value : Value;
+        Vector3 place = IsUpright
+            ? new(area.Center.X, area.Y + area.Height * along, 0)
+            : new(area.X + area.Width * along, area.Center.Y, 0);
+        Thumb!.Owner.Position = track.Owner.ToWorldPoint(place);
+    }
+
+    private void GoToPointer()
+    {
+        if (Track is { LocalArea: { Width: > 0, Height: > 0 } area } track)
+            GoTo(track.Owner.ToLocalPoint(UiEvents.WorldPosition), area);
+    }
+
+    private protected virtual void GoTo(Vector3 point, Rect area)
+    {
+        float along = IsUpright ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
+        Value = Direction is FillDirection.Left or FillDirection.Down ? 1 - along : along;
+    }
+}

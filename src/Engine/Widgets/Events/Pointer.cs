@@ -1,0 +1,129 @@
+namespace Engine;
+
+/// <summary>The mouse or one finger: what it is on, what it holds down, and what it drags.</summary>
+internal sealed class Pointer(int id)
+{
+    private const float DoubleClickSeconds = 0.35f;
+
+    // In window pixels; a finger is never quite still.
+    private const float MouseSlack = 5, FingerSlack = 16;
+
+    private SceneObject? pressed, dragged, under;
+    private Vector2 pressedAt;
+    private SceneObject? clicked;
+    private float clickedAt;
+    private bool mayClick;
+
+    public int Id => id;
+    public Vector2 Position { get; private set; }
+    public bool IsDown { get; private set; }
+
+    /// <summary>The object below it now, or none.</summary>
+    public SceneObject? Over { get; private set; }
+
+    /// <summary>The object that takes drags begun on another: itself, or the nearest above that wants them.</summary>
+    public static SceneObject? FindDragTarget(SceneObject from)
+    {
+        for (SceneObject? at = from; at is not null; at = at.Parent)
+        {
+            for (int i = 0; i < at.Components.Count; i++)
+            {
+                if (at.Components[i] is Control { IsOn: true, TakesDrags: true })
+                    return at;
+            }
+        }
+        return null;
+    }
+
+    public void MoveTo(Vector2 position)
+    {
+        Vector2 moved = position - Position;
+        Position = position;
+        Over = PointerSight.Find(position);
+        (UiEvents.Position, UiEvents.UnderPointer) = (position, Over);
+        if (IsDown)
+            Drag(moved);
+    }
+
+    public void Press()
+    {
+        IsDown = mayClick = true;
+        pressed = Over;
+        pressedAt = Position;
+        UiEvents.Selected = pressed;
+        if (pressed != null)
+            UiEvents.Send(pressed!, true, UiEvents.Press, static (control, isDown) => control.OnPress(isDown));
+    }
+
+    /// <param name="isCancelled">The system took the finger away: nothing is clicked or dropped.</param>
+    public void Release(bool isCancelled = false)
+    {
+        IsDown = false;
+        SceneObject? was = pressed;
+        pressed = null;
+        if (was != null)
+            UiEvents.Send(was!, false, UiEvents.Press, static (control, isDown) => control.OnPress(isDown));
+        if (dragged is not null)
+            Drop(isCancelled);
+        else if (was != null && was == Over && mayClick && !isCancelled)
+            Click(was!);
+    }
+
+    private void Click(SceneObject target)
+    {
+        UiEvents.Send(target, UiEvents.Click, static control => control.OnClick());
+        bool isSecond = clicked == target && Clock.RealSeconds - clickedAt < DoubleClickSeconds;
+        // A third one begins anew.
+        clicked = isSecond ? null : target;
+        clickedAt = Clock.RealSeconds;
+        if (isSecond && target != null)
+            UiEvents.Send(target, UiEvents.DoubleClick, static control => control.OnDoubleClick());
+    }
+
+    private void Drag(Vector2 moved)
+    {
+        if (dragged is null && mayClick && pressed != null && (Position - pressedAt).Length > (id < 0 ? MouseSlack : FingerSlack))
+            StartDrag(pressed!);
+        if (dragged is null || moved.LengthSquared == 0)
+            return;
+        if (dragged != null)
+            UiEvents.Send(dragged!, moved * UnitsPerPixel(dragged!), UiEvents.Drag, static (control, moved) => control.OnDrag(moved));
+        if (Over == under)
+            return;
+        LeaveUnder();
+        under = Over;
+        if (under != null && under != dragged && dragged != null)
+            UiEvents.Send(under!, dragged!, UiEvents.DragOver, static (control, dragged) => control.OnDragOver(dragged));
+    }
+
+    private void StartDrag(SceneObject from)
+    {
+        // What nobody drags can still be clicked: a hand may shake.
+        if (FindDragTarget(from) is not { } target)
+            return;
+        mayClick = false;
+        dragged = UiEvents.Dragged = target;
+        under = Over;
+        UiEvents.Send(target, UiEvents.DragStart, static control => control.OnDragStart());
+    }
+
+    private void LeaveUnder()
+    {
+        if (under != null && under != dragged && dragged != null)
+            UiEvents.Send(under!, dragged!, UiEvents.DragOut, static (control, dragged) => control.OnDragOut(dragged));
+    }
+
+    private void Drop(bool isCancelled)
+    {
+        SceneObject? thing = dragged;
+        LeaveUnder();
+        dragged = UiEvents.Dragged = under = null;
+        if (thing == null)
+            return;
+        if (Over != null && Over != thing && !isCancelled)
+            UiEvents.Send(Over!, thing, UiEvents.Drop, static (control, dragged) => control.OnDrop(dragged));
+        UiEvents.Send(thing, UiEvents.DragEnd, static control => control.OnDragEnd());
+    }
+
+    private static float UnitsPerPixel(SceneObject thing) => (thing.GetAbove<UiRoot>()?.Height ?? Screen.Height) / Math.Max(1, Screen.Height);
+}

@@ -1,0 +1,91 @@
+namespace Engine;
+
+/// <summary>
+/// What the player does with the screens: where the pointer is, and hooks that are told of every event of every object.
+/// </summary>
+public static class UiEvents
+{
+    public static Action<SceneObject>? Click, DoubleClick, DragStart, DragEnd;
+    public static Action<SceneObject, bool>? Hover, Press, Select, Tooltip;
+    public static Action<SceneObject, float>? Scroll;
+    public static Action<SceneObject, Vector2>? Drag, Pan;
+
+    /// <summary>The object that takes it, then the dragged one.</summary>
+    public static Action<SceneObject, SceneObject>? DragOver, DragOut, Drop;
+
+    public static Action<SceneObject, Key>? KeyDown, Navigate;
+
+    /// <summary>How far, in window pixels.</summary>
+    public static Action<Vector2>? MouseMove;
+
+    private static SceneObject? selected;
+
+    /// <summary>The object that the pointer is on, or none. One that is pressed on something doesn't belong to the world.</summary>
+    public static SceneObject? UnderPointer { get; internal set; }
+
+    /// <summary>The object that is being dragged, or none.</summary>
+    public static SceneObject? Dragged { get; internal set; }
+
+    /// <summary>Where the pointer was last, in window pixels.</summary>
+    public static Vector2 Position { get; internal set; }
+
+    /// <summary>The same in the world, on the plane of the widgets.</summary>
+    public static Vector3 WorldPosition
+    {
+        get
+        {
+            if (UiCamera.Main is not { } camera)
+                return default;
+            Vector3 point = camera.FromScreen(new(Position.X, Position.Y, 0));
+            return new(point.X, point.Y, 0);
+        }
+    }
+
+    /// <summary>The object that keys go to: the one pressed last, or set here.</summary>
+    public static SceneObject? Selected
+    {
+        get => selected == null ? null : selected;
+        set
+        {
+            if (selected == value)
+                return;
+            SceneObject? before = selected;
+            selected = value;
+            if (before != null)
+                Send(before, false, Select, static (control, on) => control.OnSelect(on));
+            if (value != null)
+                Send(value, true, Select, static (control, on) => control.OnSelect(on));
+        }
+    }
+
+    /// <summary>Takes all hooks off.</summary>
+    public static void ClearHooks()
+    {
+        (Click, DoubleClick, DragStart, DragEnd) = (null, null, null, null);
+        (Hover, Press, Select, Tooltip) = (null, null, null, null);
+        (Scroll, Drag, Pan, MouseMove) = (null, null, null, null);
+        (DragOver, DragOut, Drop) = (null, null, null);
+        (KeyDown, Navigate) = (null, null);
+    }
+
+    internal static void Reset()
+    {
+        ClearHooks();
+        (selected, UnderPointer, Dragged, Position) = (null, null, null, default);
+    }
+
+    /// <summary>Tells an object's working controls, then the hook.</summary>
+    internal static void Send<T>(SceneObject target, T value, Action<SceneObject, T>? hook, Action<Control, T> call)
+    {
+        for (int i = 0; i < target.Components.Count; i++)
+        {
+            if (target.Components[i] is Control { IsOn: true } control)
+                Guard.Call((control, value, call), static told => told.call(told.control, told.value));
+        }
+        if (hook is not null)
+            Guard.Call((target, value, hook), static told => told.hook(told.target, told.value));
+    }
+
+    internal static void Send(SceneObject target, Action<SceneObject>? hook, Action<Control> call) =>
+        Send(target, (hook, call), hook is null ? null : static (target, told) => told.hook!(target), static (control, told) => told.call(control));
+}

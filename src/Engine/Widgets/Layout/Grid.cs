@@ -1,0 +1,95 @@
+namespace Engine;
+
+/// <summary>Puts the objects below it into cells of one size.</summary>
+public class Grid : Component
+{
+    /// <summary>Fills columns from above, and not rows from the left.</summary>
+    public bool IsUpright;
+
+    public float CellWidth = 100, CellHeight = 100;
+
+    /// <summary>Cells in a row, or in a column of an upright one; 0 has only one.</summary>
+    public int MaxPerLine;
+
+    /// <summary>The point of the whole that stands at the grid's own place.</summary>
+    public Pivot Pivot = Pivot.TopLeft;
+
+    public GridSorting Sorting;
+
+    /// <summary>For <see cref="GridSorting.Custom"/>: whether the first comes before (below 0) or after the second.</summary>
+    public Comparison<SceneObject>? Order;
+
+    /// <summary>Leaves cells for objects that are switched off.</summary>
+    public bool CountsInactive;
+
+    /// <summary>Objects glide to their cells.</summary>
+    public bool IsSmooth;
+
+    public List<Notice> Repositioned = [];
+
+    private readonly List<SceneObject> cells = [];
+    private bool isOld = true;
+
+    /// <summary>The objects in the order of their cells.</summary>
+    public IReadOnlyList<SceneObject> Cells => cells;
+
+    /// <summary>Sorts again after this frame's work, however often it is asked for.</summary>
+    public void RepositionLater() => isOld = true;
+
+    public void Reposition()
+    {
+        isOld = false;
+        cells.Clear();
+        for (int i = 0; i < Owner.ChildCount; i++)
+        {
+            if (Owner.Child(i) is { IsGone: false } child && (CountsInactive || child.Active))
+                cells.Add(child);
+        }
+        Sort(cells);
+        int lines = MaxPerLine > 0 ? (cells.Count + MaxPerLine - 1) / MaxPerLine : Math.Min(1, cells.Count);
+        int inLine = MaxPerLine > 0 ? Math.Min(MaxPerLine, cells.Count) : cells.Count;
+        (int columns, int rows) = IsUpright ? (lines, inLine) : (inLine, lines);
+        float left = -(columns - 1) * CellWidth * ((int)Pivot % 3 / 2f), top = (rows - 1) * CellHeight * (1 - (int)Pivot / 3 / 2f);
+        for (int i = 0; i < cells.Count; i++)
+        {
+            int line = MaxPerLine > 0 ? i / MaxPerLine : 0, place = MaxPerLine > 0 ? i % MaxPerLine : i;
+            (int column, int row) = IsUpright ? (line, place) : (place, line);
+            Put(cells[i], new(left + column * CellWidth, top - row * CellHeight, cells[i].LocalPosition.Z));
+        }
+        Owner.GetAbove<ScrollView>()?.RefreshBounds();
+        Notice.Call(Repositioned, Owner);
+    }
+
+    /// <summary>Brings the objects into the order of their cells.</summary>
+    protected virtual void Sort(List<SceneObject> cells)
+    {
+        Comparison<SceneObject>? order = Sorting switch
+        {
+            GridSorting.ByName => static (a, b) => string.CompareOrdinal(a.Name, b.Name),
+            GridSorting.Custom => Order,
+            _ => null,
+        };
+        if (order is null)
+            return;
+        // Equal ones keep their places, which the list's own sorting doesn't promise.
+        SceneObject[] sorted = [.. cells.Order(Comparer<SceneObject>.Create(order))];
+        cells.Clear();
+        cells.AddRange(sorted);
+    }
+
+    protected internal override void OnEnabled() => isOld = true;
+
+    protected internal override void OnLate()
+    {
+        if (isOld)
+            Reposition();
+    }
+
+    private void Put(SceneObject cell, Vector3 place)
+    {
+        if (IsSmooth && Clock.FrameCount > 1 && cell.ActiveInScene)
+            PositionSpring.Begin(cell, place, 15);
+        else
+            cell.LocalPosition = place;
+    }
+}

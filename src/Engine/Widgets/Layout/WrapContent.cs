@@ -1,0 +1,96 @@
+namespace Engine;
+
+/// <summary>
+/// A list of any length from a few rows: what leaves the scroll view at one end comes back at the other as the next row.
+/// </summary>
+public sealed class WrapContent : Component
+{
+    /// <summary>From one row to the next, in units.</summary>
+    public float ItemSize = 100;
+
+    /// <summary>How many rows the list has.</summary>
+    public int Count = int.MaxValue;
+
+    /// <summary>Fills an object with the row of this number, from 0; called whenever it shows another one.</summary>
+    public Action<SceneObject, int>? Fill;
+
+    private readonly List<int> shown = [];
+    private ScrollView? view;
+    private int placeVersion = -1;
+
+    private bool IsSideways => view!.Direction == ScrollDirection.Sideways;
+
+    /// <summary>Fills all rows anew: after the list has changed.</summary>
+    public void Refill()
+    {
+        shown.Clear();
+        placeVersion = -1;
+        if (view is not null && Count < int.MaxValue)
+            view.FullArea = FindFullArea();
+        view?.RefreshBounds();
+        Wrap();
+    }
+
+    protected internal override void OnStart()
+    {
+        view = Owner.GetAbove<ScrollView>();
+        if (view is null)
+            Log.Warning($"{Owner.Path} wraps nothing: there is no scroll view above.");
+        Refill();
+    }
+
+    protected internal override void OnLate()
+    {
+        if (view is not null && placeVersion != view.Owner.PlaceVersion)
+            Wrap();
+    }
+
+    /// <summary>Each object shows the rows that lie as far apart as there are objects: of these, the one in view.</summary>
+    private void Wrap()
+    {
+        if (view is null || Owner.ChildCount == 0)
+            return;
+        placeVersion = view.Owner.PlaceVersion;
+        int objects = Owner.ChildCount, first = Math.Max(0, Math.Min(FirstInView(objects), Count - objects));
+        for (int i = 0; i < objects; i++)
+        {
+            int row = first + ((i - first) % objects + objects) % objects;
+            if (i == shown.Count)
+                shown.Add(-1);
+            if (shown[i] == row)
+                continue;
+            shown[i] = row;
+            Show(Owner.Child(i), row);
+        }
+    }
+
+    /// <summary>The row at the beginning of the view, less those that are kept beyond it.</summary>
+    private int FirstInView(int objects)
+    {
+        Rect seen = view!.Panel.ClipRegion;
+        Vector3 start = Owner.ToLocalPoint(view.Owner.ToWorldPoint(new(seen.X, seen.Top, 0)));
+        float passed = IsSideways ? start.X : -start.Y, length = IsSideways ? seen.Width : seen.Height;
+        int spare = Math.Max(0, objects - (int)MathF.Ceiling(length / ItemSize));
+        return (int)MathF.Floor(passed / ItemSize + 0.5f) - spare / 2;
+    }
+
+    private void Show(SceneObject thing, int row)
+    {
+        thing.Active = row < Count;
+        Vector3 at = thing.LocalPosition;
+        thing.LocalPosition = IsSideways ? new(row * ItemSize, at.Y, at.Z) : new(at.X, -row * ItemSize, at.Z);
+        if (row < Count)
+            Fill?.Invoke(thing, row);
+    }
+
+    /// <summary>Rows stand with their middle at their place.</summary>
+    private Rect FindFullArea()
+    {
+        Vector3 first = view!.Owner.ToLocalPoint(Owner.Position);
+        float length = Count * ItemSize;
+        Rect seen = view.Panel.ClipRegion;
+        return IsSideways
+            ? new(first.X - ItemSize / 2, seen.Y, length, seen.Height)
+            : new(seen.X, first.Y + ItemSize / 2 - length, seen.Width, length);
+    }
+}

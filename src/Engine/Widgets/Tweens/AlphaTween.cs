@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Fades a widget or a panel, with all below it.</summary>
+public sealed class AlphaTween : FloatTween
+{
+    public override float Value
+    {
+        get => Get<UiRect>()?.Alpha ?? 1;
+        set
+        {
+            if (Get<UiRect>() is { } rect)
+                rect.Alpha = value;
+        }
+    }
+}

@@ -1,0 +1,17 @@
+namespace Engine;
+
+/// <summary>Colours a widget.</summary>
+public sealed class ColorTween : ValueTween<Color>
+{
+    public override Color Value
+    {
+        get => Get<Widget>()?.Color ?? Color.White;
+        set
+        {
+            if (Get<Widget>() is { } widget)
+                widget.Color = value;
+        }
+    }
+
+    protected override Color Between(Color from, Color to, float part) => Color.Lerp(from, to, part);
+}

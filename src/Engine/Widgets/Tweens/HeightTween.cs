@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Makes a widget higher or lower.</summary>
+public sealed class HeightTween : FloatTween
+{
+    public override float Value
+    {
+        get => Get<Widget>()?.Height ?? 0;
+        set
+        {
+            if (Get<Widget>() is { } widget)
+                widget.Height = value;
+        }
+    }
+}

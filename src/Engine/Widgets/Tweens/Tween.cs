@@ -1,0 +1,123 @@
+namespace Engine;
+
+/// <summary>
+/// Moves something of its object from one value to another and back. It runs while it is enabled, and switches itself off
+/// at the end. Screens animate in real time, whatever the game's clock does.
+/// </summary>
+public abstract class Tween : Component
+{
+    public float Duration = 0.3f;
+
+    /// <summary>Seconds before it begins.</summary>
+    public float Delay;
+
+    public TweenRepeat Repeat;
+
+    public Easing Easing = Easing.SlowInOut;
+
+    /// <summary>The way from 0 to 1, in place of <see cref="Easing"/>.</summary>
+    public Curve? Curve;
+
+    /// <summary>Stands still with the game's clock.</summary>
+    public bool FollowsGameTime;
+
+    /// <summary>Told when it has arrived, at either end.</summary>
+    public List<Notice> Finished = [];
+
+    private bool isBackwards, isPrepared;
+    private float waited;
+
+    /// <summary>How far it is, from 0 to 1; repeating ones count on.</summary>
+    public float Progress { get; private set; }
+
+    /// <summary>Ends all tweens of an object where they are.</summary>
+    public static void StopAll(SceneObject thing)
+    {
+        for (int i = 0; i < thing.Components.Count; i++)
+        {
+            if (thing.Components[i] is Tween tween)
+                tween.Enabled = false;
+        }
+    }
+
+    public void PlayForward() => Play(isForward: true);
+
+    public void PlayBack() => Play(isForward: false);
+
+    /// <summary>Goes on from where it is, to the end or back to the start.</summary>
+    public void Play(bool isForward)
+    {
+        isBackwards = !isForward;
+        waited = 0;
+        Prepare();
+        Enabled = true;
+    }
+
+    /// <summary>Turns round; from either end, it goes to the other.</summary>
+    public void Toggle() => Play(IsOn ? isBackwards : Progress <= 0);
+
+    /// <summary>Begins anew from the start.</summary>
+    public void Restart()
+    {
+        Progress = 0;
+        Apply();
+        Play(isForward: true);
+    }
+
+    /// <summary>Jumps to a place between start and end.</summary>
+    public void GoTo(float progress)
+    {
+        Progress = progress;
+        Apply();
+    }
+
+    protected internal override void OnUpdate()
+    {
+        float passed = FollowsGameTime ? Clock.Delta : Clock.RealDelta;
+        if (waited < Delay)
+        {
+            waited += passed;
+            if (waited < Delay)
+                return;
+            passed = waited - Delay;
+        }
+        Prepare();
+        float step = Duration > 0 ? passed / Duration : 1;
+        Progress += isBackwards ? -step : step;
+        bool isOver = Repeat == TweenRepeat.Never && (isBackwards ? Progress <= 0 : Progress >= 1);
+        if (Repeat == TweenRepeat.Never)
+            Progress = Math.Clamp(Progress, 0, 1);
+        Apply();
+        if (!isOver)
+            return;
+        Enabled = false;
+        Notice.Call(Finished, Owner);
+    }
+
+    /// <summary>Shows the value so far from the start to the end; a springy way may lead beyond 0 and 1.</summary>
+    protected abstract void Show(float part);
+
+    /// <summary>Before the first step: finds what it moves.</summary>
+    private protected virtual void OnPrepare()
+    {
+    }
+
+    private void Prepare()
+    {
+        if (isPrepared)
+            return;
+        isPrepared = true;
+        OnPrepare();
+    }
+
+    private void Apply()
+    {
+        Prepare();
+        float at = Progress;
+        if (Repeat == TweenRepeat.Loop)
+            at -= MathF.Floor(at);
+        else if (Repeat == TweenRepeat.BackAndForth)
+            at = 1 - MathF.Abs(1 - (at - MathF.Floor(at / 2) * 2));
+        Show(Curve is not null ? Curve.At(at) : Easing.At(at));
+    }
+}

@@ -1,0 +1,11 @@
+namespace Engine;
+
+public enum TweenRepeat
+{
+    Never,
+
+    /// <summary>Begins again from the start.</summary>
+    Loop,
+
+    BackAndForth,
+}
