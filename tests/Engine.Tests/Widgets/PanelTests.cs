@@ -1,0 +1,141 @@
+namespace Engine.Tests;
+
+public class PanelTests : UiTest
+{
+    private static readonly Atlas atlas = new()
+    {
+        Texture = new Texture(64, 64),
+        Sprites = { ["frame"] = new() { Area = new(0, 0, 32, 32), Border = new(8, 8, 8, 8) }, ["dot"] = new() { Area = new(32, 0, 8, 8) } },
+    };
+
+    private readonly List<int> drawn = [];
+
+    public PanelTests() => Device.OnDraw = frame =>
+    {
+        drawn.Clear();
+        foreach (DrawStep step in frame.Steps)
+        {
+            if (step.Kind == DrawStepKind.Mesh)
+                drawn.Add(step.Mesh!.Indices.Count / 6);
+        }
+    };
+
+    private Sprite AddSprite(SceneObject below, string sprite = "dot", float x = 0)
+    {
+        Sprite widget = Add<Sprite>(below, sprite, x);
+        (widget.Atlas, widget.SpriteName) = (atlas, sprite);
+        return widget;
+    }
+
+    private Label AddLabel(SceneObject below, string text)
+    {
+        Label label = Add<Label>(below, "label");
+        label.Text = text;
+        return label;
+    }
+
+    [Fact]
+    public void WidgetsOfOneAtlasAndTheirTextsAreOneDraw()
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            AddSprite(Root.Owner, "frame", i).Kind = SpriteKind.NineParts;
+            AddLabel(Root.Owner, $"{i % 10}");
+        }
+        Frames();
+
+        Assert.Equal([20 * 9 + 20], drawn);
+    }
+
+    [Fact]
+    public void WidgetsAreDrawnByDepthThenInTheOrderOfTheTree()
+    {
+        SceneObject first = AddObject(Root.Owner, "first"), second = AddObject(Root.Owner, "second");
+        Sprite late = AddSprite(second, x: 1), later = AddSprite(second, x: 2), early = AddSprite(first, x: 3), top = AddSprite(first, x: 4);
+        top.Depth = 1;
+        Frames();
+
+        Assert.Equal([early, late, later, top], Panel.Of(first)!.Widgets);
+        top.Depth = -1;
+        first.SetParent(second, keepWorldPlace: true);
+        Frames();
+        Assert.Equal([top, late, later, early], Panel.Of(first)!.Widgets);
+    }
+
+    [Fact]
+    public void APanelCoversLowerOnesAndLeavesRoomForModels()
+    {
+        Panel high = AddObject(Root.Owner, "high").Add<Panel>(), low = AddObject(Root.Owner, "low").Add<Panel>();
+        (high.Depth, low.Depth, low.ReservedQueues) = (5, 2, 10);
+        AddSprite(high.Owner);
+        AddSprite(low.Owner);
+        Frames();
+
+        Assert.Equal((1, 1), (low.DrawCount, high.DrawCount));
+        Assert.Equal(low.StartingQueue + low.DrawCount + 11, high.StartingQueue);
+    }
+
+    [Fact]
+    public void WidgetsFollowTheirObjectsToOtherPanels()
+    {
+        Panel one = AddObject(Root.Owner, "one").Add<Panel>(), other = AddObject(Root.Owner, "other").Add<Panel>();
+        Sprite sprite = AddSprite(one.Owner);
+        Frames();
+        Assert.Equal([sprite], one.Widgets);
+
+        sprite.Owner.Parent = other.Owner;
+        Frames();
+        Assert.Empty(one.Widgets);
+        Assert.Equal([sprite], other.Widgets);
+        Assert.Equal([1], drawn);
+
+        Panel inner = sprite.Add<Panel>();
+        Frames();
+        Assert.Empty(other.Widgets);
+        Assert.Equal([sprite], inner.Widgets);
+
+        inner.Enabled = false;
+        Frames();
+        Assert.Equal([sprite], other.Widgets);
+
+        sprite.Owner.Active = false;
+        Frames();
+        Assert.Empty(drawn);
+    }
+
+    [Fact]
+    public void WhatIsBelowAWidgetFadesWithIt()
+    {
+        Sprite frame = AddSprite(Root.Owner), inner = AddSprite(frame.Owner);
+        inner.Alpha = 0.5f;
+        float[] Alphas() => [.. Seen().Colours.Select(static color => color.A).Where((_, i) => i % 4 == 0)];
+        Mesh Seen()
+        {
+            Mesh? mesh = null;
+            Action<DrawList>? before = Device.OnDraw;
+            Device.OnDraw = frame => mesh = frame.Steps[^1].Mesh;
+            Frames();
+            Device.OnDraw = before;
+            return mesh!;
+        }
+        Assert.Equal([1, 0.5f], Alphas());
+
+        frame.Alpha = 0.5f;
+
+        Assert.Equal([0.5f, 0.25f], Alphas());
+        Assert.Equal(0.25f, inner.AlphaInScene);
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothingAndDrawsTheSame()
+    {
+        for (int i = 0; i < 50; i++)
+            AddLabel(AddSprite(Root.Owner).Owner, $"label {i}");
+        Frames(5);
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++)
+            Game.Frame(1 / 30f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}

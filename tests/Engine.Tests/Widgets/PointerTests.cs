@@ -1,0 +1,126 @@
+namespace Engine.Tests;
+
+public class PointerTests : UiTest
+{
+    private readonly List<string> told = [];
+
+    private SceneObject AddListener(SceneObject below, string name, float x = 0, float width = 100, bool drags = false)
+    {
+        SceneObject thing = AddSolid(below, name, x, 0, width).Owner;
+        EventListener listener = EventListener.Of(thing);
+        listener.Click = _ => told.Add($"{name} click");
+        listener.DoubleClick = _ => told.Add($"{name} double");
+        listener.Press = (_, isDown) => told.Add($"{name} press {isDown}");
+        listener.Hover = (_, isOver) => told.Add($"{name} hover {isOver}");
+        if (drags)
+            listener.Drag = (_, moved) => told.Add($"{name} drag {moved.X}");
+        listener.Drop = (_, dragged) => told.Add($"{name} drop {dragged.Name}");
+        return thing;
+    }
+
+    private string[] Take()
+    {
+        string[] all = [.. told];
+        told.Clear();
+        return all;
+    }
+
+    [Fact]
+    public void AnObjectIsHoveredPressedAndClicked()
+    {
+        AddListener(Root.Owner, "a");
+
+        PointTo(10, 10);
+        Press();
+        Release();
+        Assert.Equal(["a hover True", "a press True", "a press False", "a click"], Take());
+        Press();
+        Release();
+        Assert.Equal(["a press True", "a press False", "a click", "a double"], Take());
+        Press();
+        PointTo(300, 0);
+        Release();
+        Assert.Equal(["a press True", "a press False", "a hover False"], Take());
+        Assert.Null(UiEvents.UnderPointer);
+    }
+
+    [Fact]
+    public void TheTopmostWidgetWithAWorkingColliderTakesThePointer()
+    {
+        SceneObject low = AddListener(Root.Owner, "low"), high = AddListener(Root.Owner, "high");
+        Panel panel = AddObject(Root.Owner, "panel").Add<Panel>();
+        panel.Depth = 3;
+        SceneObject above = AddListener(panel.Owner, "above");
+        Frames();
+
+        PointTo(0, 0);
+        Assert.Equal(above, UiEvents.UnderPointer);
+        (panel.Clipping, panel.ClipArea) = (ClipMode.Hard, new(20, 20, 10, 10));
+        Frames();
+        Assert.Equal(high, UiEvents.UnderPointer);
+        high.Get<BoxCollider>()!.Enabled = false;
+        Frames();
+        Assert.Equal(low, UiEvents.UnderPointer);
+    }
+
+    [Fact]
+    public void ADragGoesToWhatTakesItAndEndsInADrop()
+    {
+        SceneObject list = AddListener(Root.Owner, "list", drags: true);
+        AddListener(list, "item", width: 50);
+        AddListener(Root.Owner, "target", 200);
+        Frames();
+
+        PointTo(0, 0);
+        Press();
+        PointTo(3, 0);
+        PointTo(20, 0);
+        PointTo(200, 0);
+        Release();
+
+        Assert.Equal(["item hover True", "item press True", "list drag 17", "list drag 180", "item press False", "target drop list", "item hover False", "target hover True"], Take());
+    }
+
+    [Fact]
+    public void HooksSeeEveryEventAndKeysGoToTheSelectedObject()
+    {
+        SceneObject thing = AddListener(Root.Owner, "a");
+        UiEvents.Press += (thing, isDown) => told.Add($"hook {thing.Name} {isDown}");
+        UiEvents.KeyDown += (thing, key) => told.Add($"hook {thing.Name} {key}");
+
+        Click(0, 0);
+        Type(Key.Space);
+        Assert.Equal(["a hover True", "a press True", "hook a True", "a press False", "hook a False", "a click", "hook a Space"], Take());
+
+        thing.Destroy();
+        Type(Key.Space);
+        UiEvents.ClearHooks();
+        Assert.Empty(Take());
+        Assert.Null(UiEvents.Selected);
+    }
+
+    [Fact]
+    public void AFingerTapsAndLeavesNothingHovered()
+    {
+        AddListener(Root.Owner, "a");
+
+        Device.Input.Touches.Add(new(7, new(640, 360), TouchPhase.Began));
+        Frames();
+        Device.Input.Touches[0] = new(7, new(641, 360), TouchPhase.Ended);
+        Frames();
+        Device.Input.Touches.Clear();
+        Frames();
+
+        Assert.Equal(["a press True", "a press False", "a click"], Take());
+    }
+
+    [Fact]
+    public void MessagesByNameReachControlsToo()
+    {
+        SceneObject thing = AddListener(Root.Owner, "a");
+
+        thing.Send("OnPress", true);
+
+        Assert.Equal(["a press True"], Take());
+    }
+}

@@ -1,0 +1,68 @@
+namespace Engine.Tests;
+
+/// <summary>A screen of 1280 × 720 units in a window of as many pixels, and hands to use it.</summary>
+public abstract class UiTest : GameTest
+{
+    protected const int Layer = 5;
+
+    protected UiTest() => Root = UiRoot.Make("UI Root", Layer, 1);
+
+    protected UiRoot Root { get; }
+
+    protected static T Add<T>(SceneObject below, string name, float x = 0, float y = 0, float width = 100, float height = 100) where T : Widget, new()
+    {
+        T widget = AddObject(below, name, x, y).Add<T>();
+        (widget.Width, widget.Height) = (width, height);
+        return widget;
+    }
+
+    /// <summary>A widget that takes the pointer.</summary>
+    protected static TextureWidget AddSolid(SceneObject below, string name, float x = 0, float y = 0, float width = 100, float height = 100)
+    {
+        TextureWidget widget = Add<TextureWidget>(below, name, x, y, width, height);
+        widget.Owner.Add<BoxCollider>();
+        widget.RefitCollider();
+        return widget;
+    }
+
+    protected static SceneObject AddObject(SceneObject below, string name, float x = 0, float y = 0)
+    {
+        var thing = new SceneObject(name) { Layer = Layer };
+        thing.SetParent(below, keepWorldPlace: false);
+        thing.LocalPosition = new(x, y, 0);
+        return thing;
+    }
+
+    /// <summary>Moves the pointer to a place of the screen, given from its middle, and lets a frame pass.</summary>
+    protected void PointTo(float x, float y)
+    {
+        Device.Input.Pointer = new(640 + x, 360 + y);
+        Frames();
+    }
+
+    protected void Press()
+    {
+        Device.Input.Press(Key.LeftButton);
+        Frames();
+    }
+
+    protected void Release()
+    {
+        Device.Input.Release(Key.LeftButton);
+        Frames();
+    }
+
+    protected void Click(float x, float y)
+    {
+        PointTo(x, y);
+        Press();
+        Release();
+    }
+
+    protected void Type(Key key)
+    {
+        Device.Input.Press(key);
+        Frames();
+        Device.Input.Release(key);
+    }
+}
