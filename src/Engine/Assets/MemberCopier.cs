@@ -3,33 +3,19 @@ using System.Linq.Expressions;
 namespace Engine;
 
 /// <summary>
-/// Takes the saved members of one object over into another of its class. Pools and lists copy the same templates again
-/// and again, so each class gets a compiled function; those that are copied seldom are spared the compiling.
+/// Takes the saved members of one object over into another of its class, with a compiled function for each class: pools and
+/// lists copy the same templates again and again.
 /// </summary>
-internal sealed class MemberCopier
+internal static class MemberCopier
 {
-    private const int CallsBeforeCompiling = 10;
-
-    private static readonly Dictionary<Type, MemberCopier> known = [];
-
-    private readonly Expression<Action<object, object>> assignments;
-    private Action<object, object> run;
-    private int calls;
-
-    private MemberCopier(Type type)
-    {
-        assignments = Assignments(type);
-        run = assignments.Compile(preferInterpretation: true);
-    }
+    private static readonly Dictionary<Type, Action<object, object>> known = [];
 
     public static void Copy(object from, object to)
     {
         Type type = from.GetType();
-        if (!known.TryGetValue(type, out MemberCopier? copier))
-            known[type] = copier = new(type);
-        if (++copier.calls == CallsBeforeCompiling)
-            copier.run = copier.assignments.Compile();
-        copier.run(from, to);
+        if (!known.TryGetValue(type, out Action<object, object>? copy))
+            known[type] = copy = Assignments(type).Compile();
+        copy(from, to);
     }
 
     private static Expression<Action<object, object>> Assignments(Type type)

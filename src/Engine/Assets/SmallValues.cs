@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 
 namespace Engine;
@@ -21,6 +22,13 @@ internal static class SmallValues
     /// <summary>None when the type is not one of these.</summary>
     public static object? Read(JsonElement json, Type type)
     {
+        if (type.IsPrimitive || type == typeof(string))
+            return Plain(json, type);
+        // Grids can be long.
+        if (type == typeof(int[]))
+            return json.EnumerateArray().Select(static number => number.GetInt32()).ToArray();
+        if (type == typeof(float[]))
+            return Numbers(json);
         if (type == typeof(Color) && json.ValueKind == JsonValueKind.String)
             return Color.TryParse(json.GetString(), out Color color) ? color : throw new FormatException();
         if (type == typeof(Curve))
@@ -29,6 +37,19 @@ internal static class SmallValues
             return null;
         return make(json.ValueKind == JsonValueKind.Number ? [json.GetSingle()] : Numbers(json)) ?? throw new FormatException();
     }
+
+    // Not with the framework's serialiser: it needs a tenth of a second to get ready.
+    private static object? Plain(JsonElement json, Type type) => Type.GetTypeCode(type) switch
+    {
+        TypeCode.String => json.GetString(),
+        TypeCode.Boolean => json.GetBoolean(),
+        TypeCode.Int32 => json.GetInt32(),
+        TypeCode.Single => json.GetSingle(),
+        TypeCode.Double => json.GetDouble(),
+        TypeCode.Int64 => json.GetInt64(),
+        TypeCode.UInt64 => json.GetUInt64(),
+        _ => Convert.ChangeType(json.GetInt64(), type, CultureInfo.InvariantCulture),
+    };
 
     /// <summary>Time and value, then the slopes before and after if the curve is not level there.</summary>
     private static CurveKey Key(JsonElement json)
@@ -42,5 +63,5 @@ internal static class SmallValues
         };
     }
 
-    private static float[] Numbers(JsonElement json) => json.Deserialize<float[]>() ?? throw new FormatException();
+    private static float[] Numbers(JsonElement json) => [.. json.EnumerateArray().Select(static number => number.GetSingle())];
 }

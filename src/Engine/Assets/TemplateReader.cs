@@ -66,7 +66,7 @@ internal sealed class TemplateReader
         // An object's layer holds for all below that name no other, wherever in the file it stands.
         if (json.TryGetProperty("layer", out JsonElement layer))
             SetLayer(thing, layer, at + "layer");
-        else if (parent is { Layer: > 0 })
+        else if (parent is { Layer: > 0 } && thing.Layer == 0)
             thing.SetLayerOfAll(parent.Layer);
         foreach (JsonProperty entry in json.EnumerateObject())
         {

@@ -42,13 +42,13 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         {
             value = type.IsAssignableTo(typeof(LiveObject)) ? Reference(json, type, at)
                 : type == typeof(int) && json.ValueKind == JsonValueKind.Array ? LayerMask(json)
-                : type.IsEnum && json.ValueKind == JsonValueKind.String ? Enum.Parse(type, json.GetString()!, ignoreCase: true)
+                : type.IsEnum ? Enum.Parse(type, json.ToString(), ignoreCase: true)
                 : SmallValues.Read(json, type) is { } small ? small
                 : SavedTypes.IsRecord(type) ? Record(json, type, at)
-                : SavedTypes.ElementOf(type) is { IsPrimitive: false } element ? Many(json, type, element, at)
-                : json.Deserialize(type);
+                : SavedTypes.ElementOf(type) is { } element ? Many(json, type, element, at)
+                : throw new NotSupportedException();
         }
-        catch (Exception failure) when (failure is JsonException or FormatException or ArgumentException or InvalidOperationException or NotSupportedException)
+        catch (Exception failure) when (failure is FormatException or ArgumentException or InvalidOperationException or NotSupportedException or OverflowException)
         {
             return Wrong(json, type, at);
         }

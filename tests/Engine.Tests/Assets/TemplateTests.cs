@@ -45,17 +45,13 @@ public class TemplateTests : ContentTest
             ("sword.json", """{"name": "sword"}"""));
         SceneObject template = Game.Content.Load<SceneObject>("hero")!;
 
-        // More often than it takes to go from interpreted copiers to compiled ones.
-        for (int i = 0; i < 12; i++)
-        {
-            SceneObject copy = template.Instantiate();
-            Everything own = copy.Get<Everything>()!, original = template.Get<Everything>()!;
+        SceneObject copy = template.Instantiate();
+        Everything own = copy.Get<Everything>()!, original = template.Get<Everything>()!;
 
-            Assert.Equal(("hero(Clone)", 1, 5), (copy.Name, own.Created, own.Hidden));
-            Assert.Equal((copy.Child(0), copy.Child(0), original.Weapon), (own.Hand, own.Rows![0].Target, own.Weapon));
-            own.Counts![0] = 9;
-            Assert.Equal(1, original.Counts![0]);
-        }
+        Assert.Equal(("hero(Clone)", 1, 5), (copy.Name, own.Created, own.Hidden));
+        Assert.Equal((copy.Child(0), copy.Child(0), original.Weapon), (own.Hand, own.Rows![0].Target, own.Weapon));
+        own.Counts![0] = 9;
+        Assert.Equal(1, original.Counts![0]);
         Assert.Null(SceneObject.Find("hero"));
     }
 
