@@ -110,6 +110,15 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
             from.Z * first + to.Z * second, from.W * first + to.W * second).Normalized;
     }
 
+    /// <summary>Turns on towards another turn by at most so many degrees.</summary>
+    public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
+    {
+        if (from == to)
+            return to;
+        float angle = 2 * Maths.Acos(Math.Min(MathF.Abs(Dot(from, to)), 1)) * Maths.RadiansToDegrees;
+        return angle == 0 ? to : Slerp(from, to, degrees / angle);
+    }
+
     public static Quaternion operator *(Quaternion a, Quaternion b) => new(
         a.W * b.X + a.X * b.W + a.Y * b.Z - a.Z * b.Y,
         a.W * b.Y + a.Y * b.W + a.Z * b.X - a.X * b.Z,

@@ -46,6 +46,27 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
 
     public static Vector3 Lerp(Vector3 from, Vector3 to, float part) => from + (to - from) * Math.Clamp(part, 0, 1);
 
+    /// <summary>
+    /// Turns one direction towards another, along the shorter arc; opposite ones by way of the side. The length changes
+    /// evenly.
+    /// </summary>
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float part)
+    {
+        if (part <= 0)
+            return from;
+        if (part >= 1)
+            return to;
+        Vector3 first = from.Normalized, last = to.Normalized;
+        float cosine = Dot(first, last);
+        if (cosine > 0.9995f || first.LengthSquared == 0 || last.LengthSquared == 0)
+            return Lerp(from, to, part);
+        Vector3 side = cosine > -0.9995f ? (last - first * cosine).Normalized : Cross(Up, first).Normalized;
+        if (side.LengthSquared == 0)
+            side = Right;
+        float angle = Maths.Acos(cosine) * part;
+        return (first * Maths.Cos(angle) + side * Maths.Sin(angle)) * Maths.Lerp(from.Length, to.Length, part);
+    }
+
     /// <summary>The angle between two directions in degrees, 0 to 180.</summary>
     public static float Angle(Vector3 from, Vector3 to)
     {

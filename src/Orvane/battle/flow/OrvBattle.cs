@@ -6,5 +6,10 @@ public class OrvBattle : OrvManager
     public OrvBattleStartInfo? startInfo;
 
     /// <summary>The team as the local player's opponent sees it, when the two swap sides.</summary>
-    public int GetPVPTeam(int team) => throw new NotImplementedException();
+    public int GetPVPTeam(int team) => startInfo?.pvpTeamID is null or 0 or 1 ? team : team switch
+    {
+        1 => 2,
+        2 => 1,
+        _ => team,
+    };
 }

@@ -17,6 +17,9 @@ public class OrvRecordMgr : OrvManager
     {
     }
 
+    /// <summary>The vector as a replay will read it, while recording; else the vector itself.</summary>
+    public Vector3 AsRecorded(Vector3 value) => value;
+
     /// <summary>Something a player did to the battle, as text that every client plays alike.</summary>
     public class RedCommand
     {

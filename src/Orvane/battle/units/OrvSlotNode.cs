@@ -13,7 +13,7 @@ public class OrvSlotNode
     public OrvUnit? Holder => mHolder;
 
     /// <summary>Somebody alive stands here, or is on the way.</summary>
-    public bool HadHolder => mHolder is { UnitAttribute.IsDead: false };
+    public bool HadHolder => mHolder is { IsGone: false };
 
     public bool isReady => mIsReady;
 

@@ -56,6 +56,9 @@ public class OrvUnit : OrvEntity
     /// <summary>Stands in for the damage of everything that the unit fires, unless 0. Scripts set it.</summary>
     public float _InheritDamage;
 
+    /// <summary>The last search that looked at the unit.</summary>
+    internal int JudgedIn;
+
     private OrvUnitType mUnitType;
     private bool mIsDestroy;
     private OrvUnitMgr? _UnitMgr;
@@ -73,6 +76,9 @@ public class OrvUnit : OrvEntity
     public OrvBulidAttribute? BuildAttribulte => mBuildAttribute;
     public OrvSoldierAttribute? SoldierAttribute => mSoldierAttribute;
     public bool IsDestroy => mIsDestroy;
+
+    /// <summary>Dead, or taken out of the battle.</summary>
+    public bool IsGone => mIsDestroy || UnitAttribute.mIsDead;
 
     /// <summary>
     /// Whether the first team takes the second for a friend. The other way round the answer may differ: teams 11 to 19

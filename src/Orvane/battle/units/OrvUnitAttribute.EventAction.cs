@@ -3,9 +3,47 @@ namespace Orvane.Unit;
 /// <summary>What a level event makes a unit do for a while.</summary>
 public partial class OrvUnitAttribute
 {
-    public void OnEventAction(float duration, string? end_hint) => throw new NotImplementedException();
+    private fInt EActionDuration;
+    private OrvUnitAnimState EActionAnim = OrvUnitAnimState.SUAS_None;
+    private fInt EActionEnterTime;
+    private bool isEAState;
+    private string EActionEndHint = "";
 
-    public void EventActionOver() => throw new NotImplementedException();
+    /// <summary>An event action is going on.</summary>
+    protected bool IsInEventAction => isEAState;
 
-    public void UpdateEventAction(float _dt) => throw new NotImplementedException();
+    /// <param name="end_hint">What the player is told at the end; empty for nothing.</param>
+    public void OnEventAction(float duration, string? end_hint)
+    {
+        EActionDuration = duration;
+        EActionAnim = OrvUnitAnimState.SUAS_CELLECTION;
+        EActionEndHint = end_hint ?? "";
+        EActionEnterTime = default;
+        isEAState = true;
+    }
+
+    public void EventActionOver()
+    {
+        isEAState = false;
+        AnimStateToIdle(OrvUnitAnimState.SUAS_None);
+        if (EActionEndHint.Length > 0)
+            mRoot.Orv2Qor.Collect(new OrvLevelHintMsg { mCommand = { battleHint = EActionEndHint } });
+    }
+
+    public void UpdateEventAction(float _dt)
+    {
+        if (!isEAState)
+            return;
+        if (EActionEnterTime >= EActionDuration)
+        {
+            EventActionOver();
+            return;
+        }
+        mUnit.mSoldierAttribute?.StopMove();
+        AnimState = OrvUAnimStateValue.State2Value(EActionAnim);
+        StateTime = EActionEnterTime / EActionDuration;
+        StateDuration = EActionDuration;
+        CollectMsg();
+        EActionEnterTime += (fInt)_dt;
+    }
 }

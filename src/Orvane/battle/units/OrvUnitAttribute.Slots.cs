@@ -95,7 +95,7 @@ public partial class OrvUnitAttribute
     /// <summary>The unit returns to its own team: its target may be a friend now.</summary>
     public void TeamStateReset() => EnemyTarget = null;
 
-    protected virtual void InitBuffAffectAtt()
+    protected void InitBuffAffectAtt()
     {
         mBuffHurt = Add(BuffAffectType.BAT_UNIT_HURT, 0f);
         mBuffPointFireTarget = Add(BuffAffectType.BAT_UNIT_POINT_FIRE_TARGET, false);

@@ -1,5 +1,3 @@
-using static Orvane.OrvDefineSkillTypes;
-
 namespace Orvane.Unit;
 
 /// <summary>
@@ -49,7 +47,10 @@ public partial class OrvUnitAttribute
     protected OrvULogic? mLogicAI;
 
     private readonly List<IOrvSkillOperator> mSkillOperators = [];
-    private readonly OrvHitInfo mBuffHurtInfo = ObjectPool<OrvHitInfo>.Claim();
+    
+    /// <summary>Tells of what buffs do. It is the unit's for good, not the pool's.</summary>
+    private readonly OrvHitInfo mBuffHurtInfo = new();
+
     private fInt mOldHp;
     private fInt mBornTime;
     private OrvUnitAnimState mBornState;
@@ -70,6 +71,9 @@ public partial class OrvUnitAttribute
 
     /// <summary>The team that the unit fights for now; a buff may turn it.</summary>
     public int TeamID => mTeamState?.ICurValue ?? mTeamID;
+
+    /// <summary>What the player's side brings into the whole battle.</summary>
+    protected OrvBattleBonus? BattleBonus => mRoot.Battle.startInfo?.battleBonus;
 
     public bool IsDead => mIsDead;
     public float HP => (float)mHP;
@@ -137,7 +141,7 @@ public partial class OrvUnitAttribute
 
     public virtual void UpdateUnit_EnemyTarget(float _dt)
     {
-        if (EnemyTarget is not null && IsGone(EnemyTarget))
+        if (EnemyTarget is { IsGone: true })
             EnemyTarget = null;
     }
 
@@ -243,7 +247,6 @@ public partial class OrvUnitAttribute
 
     public virtual void Destroy()
     {
-        ObjectPool<OrvHitInfo>.Release(mBuffHurtInfo);
         RemoveQuadSpace();
         mLogicAI?.Destroy();
         mLogicAI = null;
@@ -263,8 +266,6 @@ public partial class OrvUnitAttribute
 
     /// <summary>The manager has emptied its list itself.</summary>
     public void _ResetPointFileTargetState() => mIsPointFileTarget = false;
-
-    protected static bool IsGone(OrvUnit unit) => unit.IsDestroy || unit.UnitAttribute.mIsDead;
 
     /// <summary>Adds an operator for each weapon of a row's text.</summary>
     protected void AddWeaponSkill(string? weapons, OrvUnitBonus? bonus)

@@ -1,3 +1,5 @@
+using ProtoMsg;
+
 namespace Orvane;
 
 /// <summary>A kind of soldier or vehicle.</summary>
@@ -46,6 +48,70 @@ public class OrvUnitData : OrvData, IOrvEntityData
     [OrvTaDataCfg(36, SPT_INT)] public int _unit_attack_weight;
     [OrvTaDataCfg(37, SPT_INT)] public int _unit_eliteParam; // 1: an ordinary unit
 
+    private int[]? mBreakHPpercent;
+    private List<UnitSize>? mSizes;
+
+    /// <summary>Shares of its hit points, in percent, at which the unit staggers; used up one by one.</summary>
+    public int[] _unitBreakHPpercent => mBreakHPpercent ??= [.. OrvRowText.Integers(_unitBreakHp)];
+
+    /// <summary>The boxes by which others find the unit.</summary>
+    public List<UnitSize> Sizes => mSizes ??= ParseSizes();
+
+    /// <summary>The side of the first box.</summary>
+    public float FirstSize => Sizes.Count > 0 ? Sizes[0].Size : 0;
+
+    /// <summary>Units that move get what moves them.</summary>
+    public void FillAIForAIer(OrvAIer aier, object[] paras)
+    {
+        if (_unitSpeed > 0)
+            aier.AddAI(new OrvUnitMove(aier, null));
+    }
+
     /// <summary>A row of one's own to change.</summary>
-    public OrvUnitData Clone() => (OrvUnitData)MemberwiseClone();
+    public OrvUnitData Clone()
+    {
+        var copy = (OrvUnitData)MemberwiseClone();
+        (copy.mBreakHPpercent, copy.mSizes) = (null, null);
+        return copy;
+    }
+
+    public PBUnitData ToProtoMsg() => new()
+    {
+        id = unchecked((uint)id),
+        maxHp = _unitMaxHp,
+        defense = _unitDefense,
+        defenseType = (uint)_unitDefenseType,
+        weapons = _unitWeapons ?? "",
+        weaponCoef1 = _unitWeaponCoef1,
+        weapon2 = (uint)_unitWeapon2,
+        weaponCoef2 = _unitWeaponCoef2,
+        specialSkill = (uint)_unitSpecialSkill,
+        speed = _unitSpeed,
+        visionRadius = _unitVisionRadius,
+        population = (uint)_unitPopulation,
+        needBullet = (uint)_unitNeedBullet,
+        drop = (uint)_unitDrop,
+        attackRotateType = (uint)_unitAttackRotateType,
+        attackMinRange = _unitAttackMinRange,
+        attackAngle = _unitAttackAngle,
+    };
+
+    private List<UnitSize> ParseSizes()
+    {
+        List<UnitSize> sizes = [];
+        foreach (string piece in string.IsNullOrEmpty(_unitSize) ? [] : _unitSize.Split(';'))
+        {
+            string[] parts = piece.Split('|');
+            float offset = 0, size = 0;
+            if (parts.Length <= 2 && (parts.Length == 1 || OrvRowText.Read(parts[0], ref offset)) &&
+                OrvRowText.Read(parts[^1], ref size))
+                sizes.Add(new(offset, size));
+        }
+        return sizes;
+    }
+
+    /// <summary>A square box.</summary>
+    /// <param name="Offset">How far its centre lies ahead of the unit.</param>
+    /// <param name="Size">The length of its side.</param>
+    public readonly record struct UnitSize(float Offset, float Size);
 }

@@ -1,3 +1,5 @@
+using ProtoMsg;
+
 namespace Orvane.Unit;
 
 /// <summary>A kind of defence building.</summary>
@@ -28,4 +30,18 @@ public class OrvUnitDefenseData : OrvData, IOrvEntityData
     [OrvTaDataCfg(23, SPT_FLOAT)] public float _unitDefenseBorn; // seconds
     [OrvTaDataCfg(24, SPT_INT)] public int _unit_attack_weight;
     [OrvTaDataCfg(25, SPT_INT)] public int _unit_eliteParam; // 1: an ordinary building
+
+    public PBDefenseData ToProtoMsg() => new()
+    {
+        id = unchecked((uint)id),
+        maxHp = _unitDefenseMaxHp,
+        defV = _unitDefenseDefV,
+        specialSkill = (uint)_unitDefenseSpecialSkill,
+        soltNum = (uint)_unitDefenseSoltNum,
+        attackAngle = _unitDefenseAttackAngle,
+        buffId = (uint)_unitDefenseBuffId,
+        weaponCof = _unitDefenseWeaponCof1,
+        vision = _unitDefenseVision,
+        visionBlind = (uint)_unitVisionBlind,
+    };
 }

@@ -13,4 +13,19 @@ public class OrvUnitSfxData : OrvData, IOrvEntityData
     [OrvTaDataCfg(9, SPT_STR)] public string? _UnitSfxStun;
     [OrvTaDataCfg(10, SPT_STR)] public string? _UnitSfxBorn;
     [OrvTaDataCfg(11, SPT_STR)] public string? _UnitSfxCollection;
+
+    public string GetStateSfx(OrvUnitAnimState state) => state switch
+    {
+        OrvUnitAnimState.SUAS_IDLE => _UnitSfxIdle,
+        OrvUnitAnimState.SUAS_RUN => _UnitSfxRun,
+        OrvUnitAnimState.SUAS_ATTACK => _UnitSfxAttack,
+        OrvUnitAnimState.SUAS_STANDBY => _UnitSfxStandby,
+        OrvUnitAnimState.SUAS_DEAD => _UnitSfxDie01,
+        OrvUnitAnimState.SUAS_RELOAD => _UnitSfxReload,
+        OrvUnitAnimState.SUAS_HURT => _UnitSfxHurt,
+        OrvUnitAnimState.SUAS_STUN => _UnitSfxStun,
+        OrvUnitAnimState.SUAS_BORN => _UnitSfxBorn,
+        OrvUnitAnimState.SUAS_CELLECTION => _UnitSfxCollection,
+        _ => null,
+    } ?? "";
 }

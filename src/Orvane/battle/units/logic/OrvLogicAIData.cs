@@ -1,0 +1,9 @@
+namespace Orvane;
+
+/// <summary>How a behaviour acts, as the text of a row says. All units of the row share it.</summary>
+public class OrvLogicAIData : OrvAIBase
+{
+    public virtual void Parse(string param)
+    {
+    }
+}

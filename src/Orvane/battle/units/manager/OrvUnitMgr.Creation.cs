@@ -1,0 +1,203 @@
+using Engine;
+
+namespace Orvane.Unit;
+
+/// <summary>How units come into the battle.</summary>
+public partial class OrvUnitMgr
+{
+    /// <summary>How often a group that finds too little room looks around one of the places it found.</summary>
+    private const int MostFurtherCentres = 11;
+
+    public UnitParam CreateUnitParam()
+    {
+        UnitParam param = ObjectPool<UnitParam>.Claim();
+        param.mgr = this;
+        return param;
+    }
+
+    /// <summary>Makes a unit, which stands still until it is switched on. Null when it has no row.</summary>
+    /// <param name="param">Goes back to its pool.</param>
+    public OrvUnit? GenerateUnit(UnitParam param)
+    {
+        OrvUnit? unit = param.unitData is not null ? AddUnit(param)
+            : param.buildData is not null ? AddBuilding(param)
+            : null;
+        if (unit is not null)
+            Announce(unit, param);
+        ObjectPool<UnitParam>.Release(param);
+        return unit;
+    }
+
+    public void DestroyEntity(OrvUnit? unit) => unit?.Destroy();
+
+    /// <summary>For scripts; all others use <see cref="CreateUnitParam"/>.</summary>
+    /// <param name="paras">
+    /// An array of position, direction, team, tag, birth time, guide target and first state, of which the last ones may be
+    /// missing; then the row.
+    /// </param>
+    public OrvEntity? CreateEntity(int en_id, object[] paras)
+    {
+        if (paras.Length < 2)
+            return null;
+        object[] values = paras[0] as object[] ?? [];
+        UnitParam param = CreateUnitParam()
+            .Pos(Value(0, Vector3.Zero)).Dir(Value(1, Vector3.Zero)).Teamid(Value(2, -1)).Tag(Value(3, ""))
+            .Born(Value(4, 0f)).GuideTarget(Value(5, false)).InitalState(Value(6, 0));
+        param.data_id = en_id;
+        param.unitData = paras[1] as OrvUnitData;
+        param.buildData = paras[1] as OrvUnitDefenseData;
+        return GenerateUnit(param);
+
+        T Value<T>(int index, T missing) => index < values.Length && values[index] is T value ? value : missing;
+    }
+
+    /// <summary>Where the members of a group would stand; fewer places than members when there is no room.</summary>
+    public List<Vector3> GetGroupUnitPosition(int groupid, Vector3 center_pos, Vector3[] groupUnitPos)
+    {
+        List<Vector3> places = [];
+        if (mRoot.TableMgr.GetGroupData(groupid) is not { } group)
+            return places;
+        int tags = OrvRowText.Mask(UnitTableData?.GetData(group._UnitGroupUnitId)?._unitTravelableTags);
+        GridGraph? grid = mRoot.Astar?.astarData.gridGraph;
+        if (grid is not null && !grid.PointOnGraphIsWalkable(center_pos, tags))
+        {
+            NNInfo nearest = grid.GetNearestForce(center_pos, new NNConstraint { tags = tags });
+            if (nearest.node is null)
+                return places;
+            center_pos = nearest.clampedPosition;
+        }
+        for (int centre = 0; centre <= MostFurtherCentres; centre++)
+        {
+            foreach (Vector3 offset in groupUnitPos)
+            {
+                if (grid is null || grid.PointOnGraphIsWalkable(center_pos + offset, tags))
+                    places.Add(center_pos + offset);
+            }
+            if (places.Count == 0 || places.Count >= group._UnitGroupNum)
+                break;
+            center_pos = places[RandomUtil.instance.Int(0, places.Count)];
+        }
+        if (places.Count > group._UnitGroupNum)
+            places.RemoveRange(group._UnitGroupNum, places.Count - group._UnitGroupNum);
+        return places;
+    }
+
+    /// <summary>A player deploys a group. False, and nobody comes, when there is no room for all.</summary>
+    public bool CreateGroupUnit(
+        int unit_id, int groupid, Vector3 center_pos, Vector3[] groupUnitPos, OrvUnitBonus? bonus)
+    {
+        if (PlaceGroup(groupid, center_pos, groupUnitPos, out OrvUnitGroupData? group) is not { } places ||
+            UnitTableData?.GetData(unit_id) is null)
+            return false;
+        string tag = GroupTag(group!);
+        OrvRecordMgr record = mRoot.RecordMgr;
+        Vector3 direction = record.AsRecorded(GetAttackDirection(0).To3D(0));
+        for (int i = 0; i < places.Count; i++)
+        {
+            Vector3 place = record.AsRecorded(places[i]);
+            OrvUnit unit = CreateUnitParam().UnitData(unit_id).Bonus(bonus).Pos(place).Dir(direction)
+                .Teamid(PlayerTeam).Tag(tag).Born(group!._UnitBornTime).InitalState(BornState).GenerateUnit()!;
+            unit.usePopulation = true;
+            PlayerCreateHandle?.Invoke(unit, unit.Tag);
+            if (i == 0)
+                PlayerCreateGroupHandle?.Invoke(unit, places.Count, unit.Tag);
+            unit.Active();
+            CollectorMgr?.AddPlayerCreateUnitHP(unit.UnitAttribute.HP);
+            CollectorMgr?.AddUnitCount(0, unit_id);
+            record.RecordSoldier(unit_id, place, direction, PlayerTeam, tag, group._UnitBornTime, false, BornState);
+        }
+        return true;
+    }
+
+    /// <summary>The commands that deploy a group on every client; null when there is no room.</summary>
+    public OrvRecordMgr.RedCommand[]? CreateGroupUnit2RedCmd(
+        int unit_id, int groupid, Vector3 center_pos, Vector3[] groupUnitPos, OrvUnitBonus? bonus)
+    {
+        if (PlaceGroup(groupid, center_pos, groupUnitPos, out OrvUnitGroupData? group) is not { } places)
+            return null;
+        Vector3 direction = GetAttackDirection(0).To3D(0);
+        return
+        [
+            .. places.Select(place => mRoot.RecordMgr.CreateRecordSoldier(
+                unit_id, place, direction, PlayerTeam, GroupTag(group!), group!._UnitBornTime, false, BornState)),
+        ];
+    }
+
+    public void CreateGroupUnit4RedCmd(OrvRecordMgr.RedCommand[]? cmds)
+    {
+        foreach (OrvRecordMgr.RedCommand command in cmds ?? [])
+            command.Play(mRoot);
+    }
+
+    private static int BornState => OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_BORN);
+
+    private OrvUnit AddUnit(UnitParam param)
+    {
+        OrvUnitData row = param.unitData!;
+        if (param.teamid == EnemyTeam)
+            Team2Count++;
+        if (param.bonus is not null)
+        {
+            param.unitData = row = param.bonus.Apply2UnitData(row);
+            CollectorMgr?.AddBonusDatas(row._unitTableId, param.bonus);
+        }
+        OrvUnit unit = Append();
+        unit.InitUnit(GetValidUID(), row, this, param);
+        CollectorMgr?.AddUnitData(row);
+        CollectorMgr?.AddUnitCount(param.teamid, row._unitTableId);
+        return unit;
+    }
+
+    private OrvUnit AddBuilding(UnitParam param)
+    {
+        OrvUnitDefenseData row = param.buildData!;
+        OrvUnit unit = Append();
+        unit.InitBuild(GetValidUID(), row, this, param);
+        CollectorMgr?.AddDefenseData(row);
+        CollectorMgr?.AddUnitCount(param.teamid, row._unitDefenseTableId);
+        return unit;
+    }
+
+    private OrvUnit Append()
+    {
+        var unit = new OrvUnit();
+        mUnits.Add(unit);
+        return unit;
+    }
+
+    /// <summary>Tells listeners and views of a new unit.</summary>
+    private void Announce(OrvUnit unit, UnitParam param)
+    {
+        unit.Tag = param.tag;
+        unit.isGuideTarget = param.guideTarget;
+        unit.UnitAttribute.MBornState = OrvUAnimStateValue.Value2State(param.initalState);
+        CollectTeam(unit);
+        CreateHandle?.Invoke(unit, param.tag);
+
+        OrvCreateUnitMsg.Command command = ObjectPool<OrvCreateUnitMsg.Command>.Claim();
+        command.InsID = unit.UID;
+        command.TableID = param.data_id;
+        command.TeamID = param.teamid;
+        command.pos = param.pos;
+        command.dir = param.dir;
+        command.unitType = (int)unit.UnitType;
+        command.unitTag = param.tag;
+        command.guideTarget = param.guideTarget;
+        mSer2CliMsg.AddCommands.Add(command);
+        mSer2CliMsg.UnitCount = mUnits.Count;
+        // The unit may move up in the list before the message is read.
+        unit.RefCmd = command;
+    }
+
+    /// <summary>A place for every member, or null.</summary>
+    private List<Vector3>? PlaceGroup(
+        int groupid, Vector3 center_pos, Vector3[] groupUnitPos, out OrvUnitGroupData? group)
+    {
+        group = mRoot.TableMgr.GetGroupData(groupid);
+        List<Vector3> places = GetGroupUnitPosition(groupid, center_pos, groupUnitPos);
+        return places.Count > 0 && places.Count == group?._UnitGroupNum ? places : null;
+    }
+
+    private string GroupTag(OrvUnitGroupData group) =>
+        UnitTableData?.GetData(group._UnitGroupUnitId)?._unitTravelableTags ?? "";
+}

@@ -1,0 +1,154 @@
+using Engine;
+
+namespace Orvane;
+
+/// <summary>
+/// Keeps units of one side from piling onto each other. Once a second it looks who is near, and five times a second it
+/// works out how they push the unit away.
+/// </summary>
+public class OrvSteerController(OrvUnitMove owner)
+{
+    private const int MAX_NEIGHBOR = 5;
+    private const float BlockDistance = 0.95f;
+
+    private static readonly fInt RADAR_TIME = 1;
+    private static readonly fInt TICK_TIME = 0.2f;
+    private static readonly fInt FORCE_WEIGHT = 0.6f;
+    private static readonly fInt STATIC_FORCE_WEIGHT = 0.4f;
+    private static readonly fInt MAX_FORCE = 3;
+    private static readonly fInt MaxForceSquared = MAX_FORCE * MAX_FORCE;
+    private static readonly fInt CarrierPush = 15;
+
+    public bool enabled = true;
+
+    private readonly OrvUnit unit = owner.Unit;
+    private readonly List<OrvUnit> mNeighbors = [];
+    private readonly OrvUnitFilter.OrvUnitFiltParam mParam = new();
+    private fInt mRadarTimer;
+    private fInt mTickTimer;
+    private fVector3 mCalculatedForce;
+
+    /// <summary>Somebody stood in the way at the last <see cref="CheckBlock"/>.</summary>
+    public bool IsBlock { get; private set; }
+
+    private bool IsCarrier => unit.UnitType == OrvUnitType.SUT_CARRIER;
+
+    public void Update(fInt dt)
+    {
+        mRadarTimer += dt;
+        if (mRadarTimer > RADAR_TIME)
+        {
+            mRadarTimer = default;
+            UpdateRadar();
+        }
+        mTickTimer += dt;
+        if (mTickTimer > TICK_TIME)
+        {
+            mTickTimer = default;
+            CalculateForce(owner.DesiredVelocity, 1, false);
+        }
+    }
+
+    /// <summary>Looks around each of the unit's boxes, until one has nobody near.</summary>
+    public void UpdateRadar()
+    {
+        mNeighbors.Clear();
+        mParam.Reset();
+        mParam.AddFP_FiltEnemy(unit.uTeamId, false).AddFP_SearchType(OrvUnitType.SUT_CARRIER);
+        if (!IsCarrier)
+            mParam.AddFP_SearchType(OrvUnitType.SUT_SOLDIER);
+        fInt reach = IsCarrier ? 3 : 2;
+        foreach (OrvCollider collider in unit.UnitAttribute.Collider)
+        {
+            ref OrvQuadRect box = ref collider.Bound;
+            var area = new OrvQuadRect(box.X, box.Y, box.Width * reach, box.Height * reach);
+            if (unit.UnitMgr.Filter.SearchColliders(area, mParam) is not { } near)
+                return;
+            foreach (OrvCollider found in near)
+                mNeighbors.Add(found.HoldObj!);
+        }
+    }
+
+    /// <param name="_v">Where the unit wants to go.</param>
+    /// <param name="force">Units ahead push too, not only those behind.</param>
+    public void CalculateForce(fVector3 _v, float fartor, bool force)
+    {
+        mCalculatedForce = default;
+        bool isStanding = _v == fVector3.zero;
+        if (isStanding && IsCarrier)
+            return;
+        fInt weight = (isStanding ? STATIC_FORCE_WEIGHT : FORCE_WEIGHT) * (fInt)fartor;
+        int count = Math.Min(mNeighbors.Count, MAX_NEIGHBOR);
+        for (int i = 0; i < count; i++)
+        {
+            OrvUnit other = mNeighbors[i];
+            if (other == unit || other.mSoldierAttribute is null)
+                continue;
+            if (other.UnitType == OrvUnitType.SUT_CARRIER)
+                mCalculatedForce += PushOfCarrier(other, weight);
+            else if (force || weight == STATIC_FORCE_WEIGHT || IsBehind(other, _v))
+                mCalculatedForce += PushOfSoldier(other, weight);
+        }
+        if (mCalculatedForce != fVector3.zero)
+            PushSideways(_v);
+        if (mCalculatedForce.sqrMagnitude >= MaxForceSquared)
+            mCalculatedForce = mCalculatedForce.normalized * MAX_FORCE;
+    }
+
+    /// <summary>How the unit is pushed, at most by <see cref="MAX_FORCE"/>.</summary>
+    public Vector3 GetForce()
+    {
+        if (mCalculatedForce.sqrMagnitude >= MaxForceSquared)
+            mCalculatedForce = mCalculatedForce.normalized * MAX_FORCE;
+        return mCalculatedForce;
+    }
+
+    public void CheckBlock()
+    {
+        int count = Math.Min(mNeighbors.Count, MAX_NEIGHBOR);
+        if (count == 0)
+            return;
+        IsBlock = false;
+        for (int i = 0; i < count && !IsBlock; i++)
+        {
+            Vector3 way = mNeighbors[i].CurPos - unit.CurPos;
+            IsBlock = mNeighbors[i] != unit && Vector3.Dot(unit.mCurDir, way) >= BlockDistance;
+        }
+    }
+
+    private static fVector3 OnGround(fVector3 way) => new(way.x, default, way.z);
+
+    private bool IsBehind(OrvUnit other, fVector3 direction) =>
+        Vector3.Dot(OnGround(other.CurPos - unit.CurPos), direction) < 0;
+
+    /// <summary>Carriers push at any distance, across their own direction.</summary>
+    private fVector3 PushOfCarrier(OrvUnit carrier, fInt weight)
+    {
+        fVector3 way = unit.CurPos - carrier.CurPos;
+        fVector3 side = carrier.mCurLeftDir;
+        if (fVector3.Dot(side, OnGround(way)) > 0)
+            side = -side;
+        fVector3 push = side * weight * CarrierPush;
+        fInt squared = way.sqrMagnitude;
+        return squared == 0 ? push : push / squared;
+    }
+
+    private fVector3 PushOfSoldier(OrvUnit soldier, fInt weight)
+    {
+        fVector3 way = unit.CurPos - soldier.CurPos;
+        fInt squared = way.sqrMagnitude;
+        fInt reach = (fInt)unit.mSoldierAttribute!.UnitData.FirstSize + (fInt)soldier.mSoldierAttribute!.UnitData.FirstSize;
+        return squared > 0 && squared < reach * reach ? OnGround(way) * weight / squared : default;
+    }
+
+    /// <summary>Nobody is pushed back: such a push becomes one to the side. One that stands has no side, and stays.</summary>
+    private void PushSideways(fVector3 direction)
+    {
+        if (Vector3.Dot(unit.mCurDir, mCalculatedForce) >= 0)
+            return;
+        fVector3 side = fVector3.Cross(direction.normalized, fVector3.up);
+        if (fVector3.Dot(side, mCalculatedForce) < 0)
+            side = -side;
+        mCalculatedForce = -(side * mCalculatedForce.magnitude);
+    }
+}

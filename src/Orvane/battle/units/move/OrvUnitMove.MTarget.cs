@@ -1,0 +1,54 @@
+using Engine;
+
+namespace Orvane;
+
+public partial class OrvUnitMove
+{
+    public enum MTargetType
+    {
+        /// <summary>After a unit.</summary>
+        MTT_OBJ,
+
+        MTT_POINT,
+
+        /// <summary>Along a line of points.</summary>
+        MTT_PATH,
+
+        /// <summary>In a smooth curve through points.</summary>
+        MTT_TRACK,
+    }
+
+    /// <summary>Where a unit is to go.</summary>
+    public class MTarget
+    {
+        public MTargetType Type { get; private set; }
+        public bool IsValid { get; set; }
+        public OrvUnit? Target { get; private set; }
+        public fVector3 TargetPosition { get; private set; }
+        public List<Vector3>? Waypoints { get; private set; }
+        public Vector3[] TrackPoints { get; private set; } = [];
+        public float TotalDis { get; private set; }
+
+        /// <summary>How much of the track the unit has behind it.</summary>
+        public float CurDis { get; set; }
+
+        public void SetTarget(fVector3 position) =>
+            (Type, Target, TargetPosition, Waypoints) = (MTargetType.MTT_POINT, null, position, null);
+
+        public void SetTarget(OrvUnit unit) =>
+            (Type, Target, TargetPosition, Waypoints) = (MTargetType.MTT_OBJ, unit, unit.CurPos, null);
+
+        public void SetTarget(List<Vector3> waypoints) =>
+            (Type, Target, TargetPosition, Waypoints) = (MTargetType.MTT_PATH, null, default, waypoints);
+
+        public void SetTarget(List<Vector3> waypoints, float dis)
+        {
+            SetTarget(waypoints);
+            Type = MTargetType.MTT_TRACK;
+            TrackPoints = TrackControlPointGenerator(waypoints);
+            (TotalDis, CurDis) = (dis, 0);
+        }
+
+        public void Clear() => (IsValid, Target, Waypoints) = (false, null, null);
+    }
+}
