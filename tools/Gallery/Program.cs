@@ -5,7 +5,7 @@ using Gallery;
 const int Width = 1280, Height = 720;
 
 Log.Written += static line => Console.Error.WriteLine($"{line.Level}: {line.Text}\n{line.Stack}");
-Type[] exhibits = [.. typeof(Exhibit).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Exhibit))).OrderBy(static type => type.Name)];
+Type[] exhibits = [.. typeof(Exhibit).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Exhibit))).OrderBy(static type => type.Name)];
 
 if (args is ["--pictures", var folder, ..])
 {

@@ -40,6 +40,10 @@ internal sealed unsafe class GlDrawing : IDisposable
         matrices.Fill(frame.MatrixRows);
         instances.Fill(frame.Instances);
         last = null;
+        // Without a camera for the world, widgets would be drawn over older frames.
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
         foreach (ref readonly DrawStep step in frame.Steps)
         {
             switch (step.Kind)
