@@ -18,7 +18,19 @@ public abstract class LiveObject
     public bool IsGone { get; private protected set; }
 
     /// <summary>True when it has been taken apart and its last callback has run: for scripts it is nil from then on.</summary>
-    public bool IsEnded { get; private protected set; }
+    public bool IsEnded
+    {
+        get;
+        private protected set
+        {
+            field = value;
+            if (value)
+                Ended?.Invoke(this);
+        }
+    }
+
+    /// <summary>Tells who keeps something for this object that it has ended.</summary>
+    internal event Action<LiveObject>? Ended;
 
     /// <summary>While a tree is copied: what this object has become in the copy.</summary>
     internal LiveObject? CopiedTo { get; set; }

@@ -1,0 +1,13 @@
+namespace Engine;
+
+internal sealed class BooleanConversion : Conversion<bool>
+{
+    public override int Fit(ScriptStack stack, int index) =>
+        stack.Type(index) == LuaType.Boolean ? Exactly : stack.IsNil(index) ? Barely : No;
+
+    /// <summary>Nil is false, as everywhere in scripts; but a number or text is a mistake.</summary>
+    public override bool Read(ScriptStack stack, int index) =>
+        stack.Type(index) <= LuaType.Boolean ? stack.Boolean(index) : throw stack.Wrong(index, "a boolean");
+
+    public override void Push(ScriptStack stack, bool value) => stack.Push(value);
+}

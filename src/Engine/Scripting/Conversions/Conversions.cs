@@ -1,0 +1,56 @@
+using System.Collections.Concurrent;
+
+namespace Engine;
+
+/// <summary>The conversion of each type, made when it is first needed.</summary>
+internal static class Conversions
+{
+    private static readonly ConcurrentDictionary<Type, Conversion> known = new()
+    {
+        [typeof(bool)] = new BooleanConversion(),
+        [typeof(string)] = new TextConversion(),
+        [typeof(byte[])] = new BytesConversion(),
+        [typeof(object)] = new AnyConversion(),
+        [typeof(Type)] = new TypeConversion(),
+        [typeof(Vector2)] = new FloatsConversion<Vector2>("xy"),
+        [typeof(Vector3)] = new FloatsConversion<Vector3>("xyz"),
+        [typeof(Vector4)] = new FloatsConversion<Vector4>("xyzw"),
+        [typeof(Quaternion)] = new FloatsConversion<Quaternion>("xyzw"),
+        [typeof(Color)] = new FloatsConversion<Color>("rgba"),
+        [typeof(ScriptFunction)] =
+            new ReferenceConversion<ScriptFunction>(LuaType.Function, static (state, kept) => new(state, kept)),
+        [typeof(ScriptTable)] =
+            new ReferenceConversion<ScriptTable>(LuaType.Table, static (state, kept) => new(state, kept)),
+    };
+
+    public static Conversion Of(Type type) => known.GetOrAdd(type, Make);
+
+    /// <summary>From now on scripts take a type for a number.</summary>
+    public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) =>
+        known[typeof(T)] = new NamedNumberConversion<T>(read, write);
+
+    private static Conversion Make(Type type)
+    {
+        if (type.IsEnum)
+            return New(typeof(EnumConversion<,>), type, type.GetEnumUnderlyingType());
+        if (type.IsPrimitive && type != typeof(char) && type != typeof(nint) && type != typeof(nuint) || type == typeof(decimal))
+            return New(typeof(NumberConversion<>), type);
+        if (Nullable.GetUnderlyingType(type) is { } some)
+            return New(typeof(NullableConversion<>), some);
+        if (type.IsAssignableTo(typeof(Delegate)) && type.GetMethod("Invoke") is not null)
+            return New(typeof(CallbackConversion<>), type);
+        if (type.IsSZArray)
+            return New(typeof(ListConversion<,>), type, type.GetElementType()!);
+        if (type.IsGenericType && type.GetGenericArguments() is var parts)
+        {
+            if (parts.Length == 1 && type.IsAssignableFrom(typeof(List<>).MakeGenericType(parts)))
+                return New(typeof(ListConversion<,>), type, parts[0]);
+            if (parts.Length == 2 && type.IsAssignableFrom(typeof(Dictionary<,>).MakeGenericType(parts)))
+                return New(typeof(DictionaryConversion<,,>), type, parts[0], parts[1]);
+        }
+        return New(typeof(ObjectConversion<>), type);
+    }
+
+    private static Conversion New(Type conversion, params Type[] types) =>
+        (Conversion)Activator.CreateInstance(conversion.MakeGenericType(types))!;
+}

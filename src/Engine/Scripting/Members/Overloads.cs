@@ -1,0 +1,35 @@
+namespace Engine;
+
+/// <summary>All methods of a class that share a name: a call goes to the one that fits its arguments best.</summary>
+/// <param name="first">Where the arguments begin on the stack.</param>
+internal sealed class Overloads(string name, Overload[] overloads, int first)
+{
+    public int Call(ScriptStack stack)
+    {
+        Overload chosen = overloads.Length == 1 ? overloads[0] : Choose(stack);
+        try
+        {
+            return chosen.Call(stack);
+        }
+        catch (WrongValueException wrong)
+        {
+            throw new ScriptException(wrong.Index < first
+                ? $"{name} needs its object: call it with a colon"
+                : $"{name}: argument {wrong.Index - first + 1} {wrong.Message}");
+        }
+    }
+
+    private Overload Choose(ScriptStack stack)
+    {
+        Overload? best = null;
+        int bestFit = 0;
+        foreach (Overload overload in overloads)
+        {
+            int fit = overload.Fit(stack);
+            if (fit > bestFit)
+                (best, bestFit) = (overload, fit);
+        }
+        return best ?? throw new ScriptException(
+            $"{name} can't take these arguments. It takes {string.Join(" or ", overloads.Select(overload => overload.Signature))}");
+    }
+}

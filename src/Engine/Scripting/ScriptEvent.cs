@@ -1,0 +1,21 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// An event as scripts read it. <c>button.Clicked = button.Clicked + f</c> works as it does for a field with a callback:
+/// adding makes a change, and setting the event carries it out.
+/// </summary>
+internal sealed record ScriptEvent(object? Owner, EventInfo Event)
+{
+    public sealed record Change(ScriptEvent Of, Delegate Callback, bool IsAdded)
+    {
+        public void CarryOut()
+        {
+            if (IsAdded)
+                Of.Event.AddEventHandler(Of.Owner, Callback);
+            else
+                Of.Event.RemoveEventHandler(Of.Owner, Callback);
+        }
+    }
+}

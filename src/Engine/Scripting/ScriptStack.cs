@@ -1,0 +1,158 @@
+using System.Buffers;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Values on their way between C# and scripts: arguments and results stand in a row, counted from 1, or from the top
+/// down from -1. Nothing here runs a metamethod. A C# function is given room for 20 values more than its arguments, and
+/// must not use more.
+/// </summary>
+internal sealed unsafe class ScriptStack(ScriptState state)
+{
+    private const int LongestTextOnStack = 256;
+
+    /// <summary>The coroutine that runs now; values are on its stack.</summary>
+    public nint Lua;
+
+    public ScriptState State => state;
+
+    public int Top
+    {
+        get => LuaJit.Top(Lua);
+        set => LuaJit.SetTop(Lua, value);
+    }
+
+    public LuaType Type(int index) => LuaJit.Type(Lua, index);
+
+    public bool IsNil(int index) => Type(index) <= LuaType.Nil;
+
+    public void Pop(int count = 1) => LuaJit.SetTop(Lua, -count - 1);
+
+    /// <summary>A number, or a text that reads as one.</summary>
+    public double Number(int index)
+    {
+        double number = LuaJit.ToNumber(Lua, index);
+        if (number == 0 && LuaJit.IsNumber(Lua, index) == 0)
+            throw Wrong(index, "a number");
+        return number;
+    }
+
+    public bool Boolean(int index) => LuaJit.ToBoolean(Lua, index) != 0;
+
+    public string Text(int index) => Encoding.UTF8.GetString(Bytes(index));
+
+    /// <summary>The bytes of a text, valid while it stands there.</summary>
+    public ReadOnlySpan<byte> Bytes(int index)
+    {
+        byte* text = LuaJit.ToText(Lua, index, out nint length);
+        return text == null ? throw Wrong(index, "a text") : new(text, (int)length);
+    }
+
+    /// <summary>The C# object behind a script's, or null when that isn't one or has ended.</summary>
+    public object? Object(int index)
+    {
+        int* place = LuaJit.ToUserData(Lua, index);
+        return place == null ? null : state.Objects[*place];
+    }
+
+    /// <summary>The object that a method is called on, or that a member is read from.</summary>
+    public object Self<T>() => Object(1) is { } thing and T ? thing : throw Wrong(1, $"a {ScriptClasses.NameOf(typeof(T))}");
+
+    /// <summary>All values from an index on; or the items of the one that is there, if it is a list.</summary>
+    public T[] Rest<T>(int index)
+    {
+        int count = Top - index + 1;
+        if (count == 1 && Conversion<T>.Instance.Fit(this, index) == 0)
+            return Conversion<T[]>.Instance.Read(this, index)!;
+        var rest = new T[Math.Max(count, 0)];
+        for (int i = 0; i < rest.Length; i++)
+            rest[i] = Conversion<T>.Instance.Read(this, index + i)!;
+        return rest;
+    }
+
+    public void PushNil() => LuaJit.PushNil(Lua);
+
+    public void Push(bool value) => LuaJit.PushBoolean(Lua, value ? 1 : 0);
+
+    public void Push(double value) => LuaJit.PushNumber(Lua, value);
+
+    public void Push(ReadOnlySpan<byte> text)
+    {
+        fixed (byte* bytes = &MemoryMarshal.GetReference(text))
+            LuaJit.PushText(Lua, bytes, text.Length);
+    }
+
+    [SkipLocalsInit]
+    public void Push(ReadOnlySpan<char> text)
+    {
+        if (text.Length <= LongestTextOnStack)
+        {
+            Span<byte> bytes = stackalloc byte[LongestTextOnStack * 3];
+            Push(bytes[..Encoding.UTF8.GetBytes(text, bytes)]);
+            return;
+        }
+        byte[] rented = ArrayPool<byte>.Shared.Rent(Encoding.UTF8.GetByteCount(text));
+        Push(rented.AsSpan(0, Encoding.UTF8.GetBytes(text, rented)));
+        ArrayPool<byte>.Shared.Return(rented);
+    }
+
+    public void PushCopy(int index) => LuaJit.PushCopy(Lua, index);
+
+    /// <summary>A value that is kept under a number of <see cref="Keep"/>.</summary>
+    public void PushKept(int reference) => LuaJit.Get(Lua, LuaJit.Registry, reference);
+
+    /// <summary>Takes the value on top and keeps it until <see cref="Release"/>.</summary>
+    public int Keep() => LuaJit.Keep(Lua, LuaJit.Registry);
+
+    public void Release(int reference) => LuaJit.Release(Lua, LuaJit.Registry, reference);
+
+    /// <summary>A number that tells one kept table, function or object from all others.</summary>
+    public nint IdentityOf(int reference)
+    {
+        PushKept(reference);
+        nint identity = LuaJit.ToPointer(Lua, -1);
+        Pop();
+        return identity;
+    }
+
+    public void PushNewTable(int items, int fields) => LuaJit.PushNewTable(Lua, items, fields);
+
+    /// <summary>A table that doesn't keep its keys ("k") or values ("v") alive.</summary>
+    public void PushNewWeakTable(string mode)
+    {
+        PushNewTable(0, 0);
+        PushNewTable(0, 1);
+        Push("__mode");
+        Push(mode);
+        Set(-3);
+        LuaJit.SetMetatable(Lua, -2);
+    }
+
+    /// <summary>Replaces the key on top by what the table at an index has under it.</summary>
+    public void Get(int table) => LuaJit.Get(Lua, table);
+
+    public void Get(int table, int key) => LuaJit.Get(Lua, table, key);
+
+    /// <summary>Takes a key and its value from the top into the table at an index.</summary>
+    public void Set(int table) => LuaJit.Set(Lua, table);
+
+    public void Set(int table, int key) => LuaJit.Set(Lua, table, key);
+
+    public bool Next(int table) => LuaJit.Next(Lua, table) != 0;
+
+    /// <summary>An index from the top as one that stays right when more is pushed.</summary>
+    public int Absolute(int index) => index < 0 ? Top + index + 1 : index;
+
+    /// <summary>The complaint that a value is of another kind than C# asks for.</summary>
+    public WrongValueException Wrong(int index, string wanted) => new(Absolute(index), wanted, Describe(index));
+
+    private string Describe(int index) => Type(index) switch
+    {
+        LuaType.None or LuaType.Nil => "nil",
+        LuaType.UserData => Object(index) is { } thing ? $"a {thing.GetType().Name}" : "an object that has ended",
+        var type => $"a {type.ToString().ToLowerInvariant()}",
+    };
+}

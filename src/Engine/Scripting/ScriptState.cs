@@ -1,0 +1,243 @@
+using System.Collections.Concurrent;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// A world of scripts with its own globals, in the language Lua 5.1. C# classes are made known to it by
+/// <see cref="Expose"/>; scripts get the language's libraries except for files, processes, native code and the
+/// insides of functions. Errors in scripts arrive as <see cref="ScriptException"/> and never end the program. Only the
+/// thread that made a state may use it.
+/// </summary>
+public sealed partial class ScriptState : IDisposable
+{
+    /// <summary>How deep scripts and C# may call one another: each level takes room on the thread's own stack.</summary>
+    private const int MostNestedCalls = 200;
+
+    private const int PlacesSweptPerStep = 64;
+
+    private readonly int thread = Environment.CurrentManagedThreadId;
+    private readonly ConcurrentQueue<int> released = new();
+    private int depth;
+
+    /// <summary>False from <see cref="Dispose"/> on. Functions and callbacks of a closed state do nothing.</summary>
+    public bool IsClosed { get; private set; }
+
+    /// <summary>Bytes that the scripts' values take.</summary>
+    public long MemoryUsed => CanUse() ? LuaJit.Collect(Stack.Lua, CollectorTask.CountKilobytes, 0) * 1024L : 0;
+
+    /// <summary>How many C# objects scripts hold, with some that they have dropped lately.</summary>
+    public int ObjectCount => Objects.Count;
+
+    internal ScriptStack Stack { get; }
+    internal ScriptBridge Bridge { get; }
+    internal ScriptObjects Objects { get; }
+    internal ScriptClasses Classes { get; }
+    internal ScriptCallbacks Callbacks { get; }
+    internal NativeFunctions Functions { get; }
+
+    /// <summary>What C# threw last into a script: the cause, if the script fails by it.</summary>
+    internal (string Message, Exception Exception)? LastFailure { get; set; }
+
+    /// <summary>
+    /// Makes C# types known to scripts: each as a table with its own name in a module such as "Orvane.Unit", or among the
+    /// globals when that is empty. Nothing is looked up in them before a script does.
+    /// </summary>
+    public void Expose(string module, params ReadOnlySpan<Type> types)
+    {
+        if (!CanUse())
+            return;
+        foreach (Type type in types)
+            Classes.Add(module, type);
+    }
+
+    /// <summary>Makes all scripts take the values of a type for numbers; to be called before any state is made.</summary>
+    public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) => Conversions.AddNumber(read, write);
+
+    /// <summary>Runs a text as a script and returns its results.</summary>
+    /// <param name="name">What error messages call it.</param>
+    public object?[] Run(string text, string name = "text")
+    {
+        if (!CanUse())
+            return [];
+        using ScriptFunction main = Compile(text, name);
+        return main.Call();
+    }
+
+    /// <summary>Runs a module, unless it has run before, and returns what it returned.</summary>
+    public object? Require(string id)
+    {
+        if (!CanUse())
+            return null;
+        Stack.PushKept(Bridge.Require);
+        using var require = new ScriptFunction(this, Stack.Keep());
+        return require.Call<object>(id);
+    }
+
+    /// <summary>
+    /// The global at a dotted path, such as "MessageBox.Show": a <see cref="ScriptFunction"/>, a
+    /// <see cref="ScriptTable"/>, or whatever a value can be read as. None when it is missing or of another kind.
+    /// </summary>
+    public T? Find<T>(string path)
+    {
+        if (!CanUse())
+            return default;
+        int bottom = Stack.Top;
+        Stack.PushKept(globals);
+        return ReadAt<T>(path, bottom);
+    }
+
+    /// <summary>As <see cref="Find{T}"/>, and tells the log when there is none.</summary>
+    public T? Get<T>(string path)
+    {
+        T? found = Find<T>(path);
+        if (found is null && !IsClosed)
+            Log.Warning($"The scripts have no {path}.");
+        return found;
+    }
+
+    /// <summary>A small part of the collector's work, for every frame.</summary>
+    public void CollectStep(int size = 10)
+    {
+        if (!CanUse())
+            return;
+        ReleaseWaiting();
+        Objects.Sweep(PlacesSweptPerStep);
+        LuaJit.Collect(Stack.Lua, CollectorTask.Step, size);
+    }
+
+    /// <summary>Frees all that scripts no longer use.</summary>
+    public void Collect()
+    {
+        if (!CanUse())
+            return;
+        ReleaseWaiting();
+        LuaJit.Collect(Stack.Lua, CollectorTask.All, 0);
+        Objects.Sweep(int.MaxValue);
+    }
+
+    /// <summary>Closes the state. When one of its scripts is running, that one comes to its end first.</summary>
+    public void Dispose()
+    {
+        if (!CanUse())
+            return;
+        IsClosed = true;
+        if (depth == 0)
+            Close();
+    }
+
+    internal bool CanUse()
+    {
+        if (thread != Environment.CurrentManagedThreadId)
+            throw new InvalidOperationException("Scripts can be used only on the thread that they were started on.");
+        return !IsClosed;
+    }
+
+    internal void Push(object thing) => Objects.Push(thing, Classes);
+
+    internal void ReleaseLater(int reference) => released.Enqueue(reference);
+
+    /// <summary>
+    /// Calls the function that stands below its arguments, with the error handler below that. Afterwards the results are
+    /// on top, until <see cref="Return"/>; an error leaves nothing and is thrown.
+    /// </summary>
+    internal void Run(int arguments, int results)
+    {
+        int bottom = Stack.Top - arguments - 2;
+        if (depth == 0)
+            ReleaseWaiting();
+        if (depth == MostNestedCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
+        {
+            Return(bottom);
+            throw new ScriptException("scripts and C# call one another without end");
+        }
+        depth++;
+        int problem = LuaJit.Call(Stack.Lua, arguments, results, bottom + 1);
+        depth--;
+        if (problem == 0)
+            return;
+        ScriptException failure = ReadFailure();
+        Return(bottom);
+        throw failure;
+    }
+
+    /// <summary>Ends a call: takes everything above an index from the stack.</summary>
+    internal void Return(int bottom)
+    {
+        Stack.Top = bottom;
+        if (IsClosed && depth == 0)
+            Close();
+    }
+
+    /// <summary>Reads what the value on top has at a dotted path, and takes everything above an index from the stack.</summary>
+    internal T? ReadAt<T>(string path, int bottom)
+    {
+        try
+        {
+            foreach (Range name in path.AsSpan().Split('.'))
+                Enter(path.AsSpan()[name]);
+            int index = Stack.Top;
+            Conversion<T> conversion = Conversion<T>.Instance;
+            return !Stack.IsNil(index) && conversion.Fit(Stack, index) > 0 ? conversion.Read(Stack, index) : default;
+        }
+        finally
+        {
+            Stack.Top = bottom;
+        }
+    }
+
+    /// <summary>
+    /// Replaces the value on top by what it has under a name. That may run scripts, such as a module's that looks into
+    /// its base, or one that forbids unknown globals: an error there means that there is nothing.
+    /// </summary>
+    private void Enter(ReadOnlySpan<char> name)
+    {
+        if (Stack.Type(-1) == LuaType.Table)
+        {
+            Stack.Push(name);
+            Stack.Get(-2);
+            if (!Stack.IsNil(-1))
+                return;
+            Stack.Pop();
+        }
+        int container = Stack.Top;
+        Stack.PushKept(Bridge.Index);
+        Stack.PushCopy(container);
+        Stack.Push(name);
+        depth++;
+        if (LuaJit.Call(Stack.Lua, 2, 1, 0) != 0)
+        {
+            Stack.Pop();
+            Stack.PushNil();
+        }
+        depth--;
+    }
+
+    private ScriptException ReadFailure()
+    {
+        const string TraceHead = "\nstack traceback:\n";
+        string text = Stack.Type(-1) == LuaType.Text ? Stack.Text(-1) : "an error without a message";
+        int end = text.LastIndexOf(TraceHead, StringComparison.Ordinal);
+        string message = end < 0 ? text : text[..end];
+        string trace = end < 0 ? "" : text[(end + 1)..];
+        Exception? cause = LastFailure is { } last && message.EndsWith(last.Message, StringComparison.Ordinal) ? last.Exception : null;
+        LastFailure = null;
+        return new ScriptException(message, trace, cause);
+    }
+
+    private void ReleaseWaiting()
+    {
+        while (released.TryDequeue(out int reference))
+        {
+            Callbacks.Forget(reference);
+            Stack.Release(reference);
+        }
+    }
+
+    private void Close()
+    {
+        Objects.Clear();
+        LuaJit.Close(Stack.Lua);
+        Functions.Dispose();
+    }
+}

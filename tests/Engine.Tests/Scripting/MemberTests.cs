@@ -1,0 +1,132 @@
+namespace Engine.Tests;
+
+/// <summary>What scripts can do with C# classes and their objects.</summary>
+public class MemberTests : ScriptTest
+{
+    [Theory]
+    [InlineData("it:Pick(3)", "int 3")]
+    [InlineData("it:Pick(3.5)", "double 3.5")]
+    [InlineData("it:Pick('3')", "string 3")]
+    [InlineData("it:Pick(Engine.SceneObject('tree'))", "object tree")]
+    [InlineData("it:Pick{x = 1, y = 2, z = 3}", "vector 3")]
+    [InlineData("it:Pick(3, 4)", "two 3 4")]
+    [InlineData("it:Pick('a', 4, true)", "rest a 4|True")]
+    [InlineData("it:OnlyUnsigned(-1)", "4294967295")]
+    [InlineData("it:Bytes('\\0\\255a')", "00FF61")]
+    [InlineData("it:Reverse('\\0\\255a')", "a\xFFFD\0")]
+    [InlineData("it:Join('-', 'a', 'b')", "a-b")]
+    [InlineData("it:Join('-', {'a', 'b', 'c'})", "a-b-c")]
+    [InlineData("it:Join('-')", "")]
+    [InlineData("it:Optional('a')", "aa")]
+    [InlineData("it:Optional('a', nil, 'b')", "aab")]
+    [InlineData("it:KindOf(Engine.SceneObject, 'a ')", "a SceneObject")]
+    [InlineData("it:KindOf(1)", "Double")]
+    [InlineData("it:KindOf{x = 1, y = 2}", "Vector2")]
+    [InlineData("it:KindOf{r = 1, g = 1, b = 1, a = 1}", "Color")]
+    [InlineData("it:KindOf{x = 1, y = 2, name = 'a'}", "ScriptTable")]
+    [InlineData("it:KindOf(print)", "ScriptFunction")]
+    [InlineData("it:KindOf(nil)", "none")]
+    [InlineData("it:Sum{1, 2.5, 3}", 6.5)]
+    [InlineData("it:Pairs{a = 1, b = 2}", "a1,b2")]
+    [InlineData("it:Middle({x = 0, y = 0, z = 0}, {x = 4, y = 2, z = 0}).x", 2.0)]
+    [InlineData("it:Paint(nil)", null)]
+    [InlineData("it:Paint{r = 0.5, g = 1, b = 1}.a", 1.0)]
+    [InlineData("it:Change(Playground.Mood.Wild)", 0.0)]
+    [InlineData("it:Change(Playground.Mood.Calm)", 200.0)]
+    [InlineData("Playground.Pick(it, 3)", "int 3")]
+    [InlineData("Engine.Vector3.Length{x = 3, y = 4, z = 0}", 5.0)]
+    [InlineData("Engine.Vector3(1, 2, 3).z", 3.0)]
+    [InlineData("Playground.Limit", 7.0)]
+    [InlineData("Playground(5, 'five').Number", 5.0)]
+    [InlineData("Playground(5, 'five').Text", "five")]
+    [InlineData("it.Fixed + it.ReadOnly", 5.0)]
+    [InlineData("it.Absent", null)]
+    [InlineData("it:Hidden().Value", null)]
+    [InlineData("tostring(it)", "Engine.Tests.Playground")]
+    public void AnExpressionGives(string expression, object? result)
+    {
+        Scripts.Expose("", typeof(Playground.Mood));
+
+        Assert.Equal(result, Run($"return {expression}"));
+    }
+
+    [Fact]
+    public void FieldsAndPropertiesAreWritten()
+    {
+        Run("it.Number, it.Text, Playground.Count = 5, 'five', 6");
+
+        Assert.Equal((5, "five", 6), (Playground.Main.Number, Playground.Main.Text, Playground.Count));
+    }
+
+    [Fact]
+    public void WhatGoesOutThroughParametersComesAsMoreResults() =>
+        Assert.Equal([false, 3.0, "a!"], Scripts.Run("return Playground.Main:Halve(7, 'a')"));
+
+    [Fact]
+    public void ListsAndDictionariesHaveItemsAndMembers()
+    {
+        Run("""
+            it.Names[0] = it.Names[1] .. #it.Names
+            it.Names:Add 'c'
+            it.Scores.bob = it.Scores.ann + it.Scores.Count + #it:Row(3) + it:Row(3)[2]
+            """);
+
+        Assert.Equal(["b2", "b", "c"], Playground.Main.Names);
+        Assert.Equal(3 + 1 + 3 + 12, Playground.Main.Scores["bob"]);
+        Assert.Equal("abann3", Run("""
+            it.Names:Clear() it.Names:Add 'a' it.Names:Add 'b'
+            local text = ''
+            for _, name in ipairs(totable(it.Names)) do text = text .. name end
+            for name, score in pairs(totable(it.Scores)) do if name == 'ann' then text = text .. name .. score end end
+            return text
+            """));
+    }
+
+    [Fact]
+    public void AStructureIsACopyThatCanBeChangedAndGivenBack()
+    {
+        Playground.Main.Corner = new(2, 3);
+        Scripts.Expose("", typeof(Corner));
+
+        Assert.Equal(20.0, Run("""
+            local corner = it.Corner
+            corner.X = 3
+            corner:Grow(1)
+            corner.Y = corner.Y + 1
+            it.Corner = corner
+            return corner.Area
+            """));
+        Assert.Equal(new(4, 5), Playground.Main.Corner);
+    }
+
+    /// <summary>Members change from interpreted to compiled expressions while they are used.</summary>
+    [Fact]
+    public void ManyCallsAllGiveTheSame() => Assert.Equal(20_000.0, Run("""
+        local right, corner = 0, it.Corner
+        Playground.Count = 0
+        for i = 1, 20000 do
+          Playground.Count = Playground.Count + 1
+          local even, half, note = it:Halve(i, 'a')
+          if it:Pick(i) == 'int ' .. i and half == math.floor(i / 2) and note == 'a!' and Playground.Count == i then
+            right = right + 1
+          end
+        end
+        return right
+        """));
+
+    [Theory]
+    [InlineData("it:Sum('a')", "Playground.Sum: argument 1 must be a List_Single, not a text")]
+    [InlineData("it:Middle({x = 1}, nil)", "Playground.Middle: argument 1 must be a table with the numbers x, y, z, not a table")]
+    [InlineData("it.Sum({1})", "Playground.Sum needs its object: call it with a colon")]
+    [InlineData("it.Number = 'a'", "Playground.Number must be a number, not a text")]
+    [InlineData("it.Absent = 1", "Playground has nothing named 'Absent' that can be set")]
+    [InlineData("it.ReadOnly = 1", "Playground has nothing named 'ReadOnly' that can be set")]
+    [InlineData("Playground.Absent = 1", "this class has nothing static named 'Absent' that can be set")]
+    [InlineData("it:Fail('broken')", "InvalidOperationException: broken")]
+    public void AMistakeIsToldWithItsPlace(string statement, string message)
+    {
+        var error = Assert.Throws<ScriptException>(() => Scripts.Run($"local it = Playground.Main\n{statement}", "screen"));
+
+        Assert.Equal($"screen:2: {message}", error.Message);
+    }
+}

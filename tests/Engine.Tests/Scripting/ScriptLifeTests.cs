@@ -1,0 +1,124 @@
+using System.Runtime.CompilerServices;
+
+namespace Engine.Tests;
+
+/// <summary>Who keeps whom alive.</summary>
+public class ScriptLifeTests : ScriptTest
+{
+    [Fact]
+    public void AnObjectIsTheSameWheneverItArrives()
+    {
+        Assert.Equal(true, Run("""
+            local known = {[it] = true}
+            local thing = Engine.SceneObject 'a'
+            it.Names, it.Text = it.Names, thing.Name
+            return known[Playground.Main] and it.Names == it.Names and thing == thing and thing ~= it
+            """));
+    }
+
+    [Fact]
+    public void AnObjectThatHasEndedReadsAsNil()
+    {
+        Scripts.Run("thing = Engine.SceneObject 'a' destroy = thing.Destroy thing:Destroy()");
+        Assert.Equal(["a", true], Scripts.Run("return thing.Name, thing.IsGone"));
+
+        Frames();
+
+        Assert.Equal([null, null, "nil", "none"], Scripts.Run("""
+            thing.Name = 'b'
+            return thing.Name, thing.Destroy, tostring(thing), Playground.Main:KindOf(thing)
+            """));
+        Assert.Throws<ScriptException>(() => Scripts.Run("destroy(thing)"));
+    }
+
+    [Fact]
+    public void NothingThatScriptsDroppedIsKept()
+    {
+        Run("it.Names = it.Names"); // what comes with the first use stays
+        Scripts.Collect();
+        int before = Scripts.ObjectCount;
+
+        WeakReference dropped = UseAndDrop();
+        Scripts.Collect();
+        GC.Collect();
+
+        Assert.False(dropped.IsAlive);
+        Assert.Equal(before, Scripts.ObjectCount);
+    }
+
+    /// <summary>The object holds a function that holds the object: neither collector alone sees that both are free.</summary>
+    [Fact]
+    public void ARingAcrossBothWorldsOpensWhenItsObjectEnds()
+    {
+        WeakReference ring = MakeRing();
+        Frames();
+        GC.Collect();
+
+        Assert.False(ring.IsAlive);
+    }
+
+    [Fact]
+    public void ReferencesAreReleased()
+    {
+        var make = (ScriptFunction)Scripts.Run("return function() return function() end, {string.rep('x', 1000)} end")[0]!;
+        long least = long.MaxValue, most = 0;
+        for (int round = 0; round < 20; round++)
+        {
+            for (int i = 0; i < 1000; i++)
+            {
+                object?[] results = make.Call();
+                if (i % 2 == 0)
+                    ((ScriptTable)results[1]!).Dispose();
+            }
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            Scripts.Collect();
+            least = Math.Min(least, Scripts.MemoryUsed);
+            most = Math.Max(most, Scripts.MemoryUsed);
+        }
+
+        Assert.InRange(most - least, 0, 100_000);
+    }
+
+    /// <summary>Callbacks that come and go every frame, as a screen's do.</summary>
+    [Fact]
+    public void StepsOfTheCollectorKeepUp()
+    {
+        for (int frame = 0; frame < 3000; frame++)
+        {
+            Run("local thing = Playground() thing.Callback = function() it.Number = 1 end it:Do(thing.Callback)");
+            Scripts.CollectStep();
+            if (frame % 500 == 0)
+                GC.Collect();
+        }
+
+        Assert.InRange(Scripts.ObjectCount, 0, 1500);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference UseAndDrop()
+    {
+        var thing = new Playground();
+        Scripts.Find<ScriptFunction>("type")!.Call(thing);
+        for (int i = 0; i < 100; i++)
+            Scripts.Find<ScriptFunction>("type")!.Call(new Playground());
+        return new WeakReference(thing);
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private WeakReference MakeRing()
+    {
+        SceneObject thing = new SceneObject("a");
+        Bell bell = thing.Add<Bell>();
+        Scripts.Expose("", typeof(Bell));
+        Scripts.Find<ScriptFunction>("rawset")!.Call(Scripts.Find<ScriptTable>("_G"), "bell", bell);
+        Scripts.Run("local own = bell own.Rung = function() return own end bell = nil");
+        thing.Destroy();
+        return new WeakReference(bell);
+    }
+
+    private sealed class Bell : Component
+    {
+        public Func<Bell>? Rung;
+    }
+}
