@@ -24,8 +24,9 @@ public sealed class ScriptFunction : ScriptReference
         State.Run(count, 2);
         try
         {
-            var results = new object?[(int)Stack.Number(-2)];
-            for (int i = 0; i < results.Length; i++)
+            int found = (int)Stack.Number(-2);
+            object?[] results = found == 0 ? [] : new object?[found];
+            for (int i = 0; i < found; i++)
             {
                 Stack.Get(-1, i + 1);
                 results[i] = Conversion<object>.Instance.Read(Stack, -1);

@@ -59,7 +59,8 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     }
 
     /// <summary>The object that a method is called on, or that a member is read from.</summary>
-    public object Self<T>() => Object(1) is { } thing and T ? thing : throw Wrong(1, $"a {ScriptClasses.NameOf(typeof(T))}");
+    public object Self(Type type) =>
+        Object(1) is { } thing && type.IsInstanceOfType(thing) ? thing : throw Wrong(1, $"a {ScriptClasses.NameOf(type)}");
 
     /// <summary>All values from an index on; or the items of the one that is there, if it is a list.</summary>
     public T[] Rest<T>(int index)

@@ -52,7 +52,8 @@ public sealed partial class ScriptState : IDisposable
     }
 
     /// <summary>Makes all scripts take the values of a type for numbers; to be called before any state is made.</summary>
-    public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) => Conversions.AddNumber(read, write);
+    public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) where T : struct =>
+        Conversions.AddNumber(read, write);
 
     /// <summary>Runs a text as a script and returns its results.</summary>
     /// <param name="name">What error messages call it.</param>
@@ -128,9 +129,11 @@ public sealed partial class ScriptState : IDisposable
 
     internal bool CanUse()
     {
+        if (IsClosed)
+            return false;
         if (thread != Environment.CurrentManagedThreadId)
             throw new InvalidOperationException("Scripts can be used only on the thread that they were started on.");
-        return !IsClosed;
+        return true;
     }
 
     internal void Push(object thing) => Objects.Push(thing, Classes);

@@ -7,6 +7,19 @@ internal static class Conversions
 {
     private static readonly ConcurrentDictionary<Type, Conversion> known = new()
     {
+        // Fractions are cut towards zero, and whole numbers wrap around where they are too large, so that a script can give
+        // flags signed or not. Among overloads signed ones are preferred.
+        [typeof(int)] = new NumberConversion<int>(9, 4, static number => (int)(long)number, static number => number),
+        [typeof(long)] = new NumberConversion<long>(8, 3, static number => (long)number, static number => number),
+        [typeof(short)] = new NumberConversion<short>(8, 3, static number => (short)(long)number, static number => number),
+        [typeof(sbyte)] = new NumberConversion<sbyte>(8, 3, static number => (sbyte)(long)number, static number => number),
+        [typeof(uint)] = new NumberConversion<uint>(5, 2, static number => (uint)(long)number, static number => number),
+        [typeof(ulong)] = new NumberConversion<ulong>(
+            5, 2, static number => number < 0 ? (ulong)(long)number : (ulong)number, static number => number),
+        [typeof(ushort)] = new NumberConversion<ushort>(5, 2, static number => (ushort)(long)number, static number => number),
+        [typeof(byte)] = new NumberConversion<byte>(5, 2, static number => (byte)(long)number, static number => number),
+        [typeof(double)] = new NumberConversion<double>(7, 9, static number => number, static number => number),
+        [typeof(float)] = new NumberConversion<float>(6, 8, static number => (float)number, static number => number),
         [typeof(bool)] = new BooleanConversion(),
         [typeof(string)] = new TextConversion(),
         [typeof(byte[])] = new BytesConversion(),
@@ -26,15 +39,13 @@ internal static class Conversions
     public static Conversion Of(Type type) => known.GetOrAdd(type, Make);
 
     /// <summary>From now on scripts take a type for a number.</summary>
-    public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) =>
-        known[typeof(T)] = new NamedNumberConversion<T>(read, write);
+    public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) where T : struct =>
+        known[typeof(T)] = new NumberConversion<T>(6, 7, read, write);
 
     private static Conversion Make(Type type)
     {
         if (type.IsEnum)
             return New(typeof(EnumConversion<,>), type, type.GetEnumUnderlyingType());
-        if (type.IsPrimitive && type != typeof(char) && type != typeof(nint) && type != typeof(nuint) || type == typeof(decimal))
-            return New(typeof(NumberConversion<>), type);
         if (Nullable.GetUnderlyingType(type) is { } some)
             return New(typeof(NullableConversion<>), some);
         if (type.IsAssignableTo(typeof(Delegate)) && type.GetMethod("Invoke") is not null)

@@ -73,7 +73,8 @@ internal sealed class ClassMembers
             return MakeMethod($"{type.Name}.{name}", found.OfType<MethodInfo>().Where(IsUsable), isStatic ? 1 : 2);
         return found[0] switch
         {
-            PropertyInfo property when property.GetIndexParameters().Length == 0 => MakeProperty(property, isStatic),
+            PropertyInfo property when property.GetIndexParameters().Length == 0 && !IsFleeting(property.PropertyType) =>
+                MakeProperty(property, isStatic),
             FieldInfo field => MakeValue(field, isStatic, canRead: true, canWrite: !field.IsInitOnly && !field.IsLiteral),
             EventInfo change => MakeEvent(change, isStatic),
             _ => null,

@@ -7,6 +7,7 @@ namespace Engine;
 internal static class WrapperWriter
 {
     private static readonly ParameterExpression stack = Expression.Parameter(typeof(ScriptStack), "stack");
+    private static readonly MethodInfo selfMethod = typeof(ScriptStack).GetMethod(nameof(ScriptStack.Self))!;
 
     /// <param name="first">Where the arguments begin on the stack; an object's own method has the object before them.</param>
     public static Wrapper Method(MethodBase method, int first)
@@ -63,7 +64,7 @@ internal static class WrapperWriter
     {
         if (!Conversions.Of(type).IsObject)
             return Read(type, 1);
-        Expression self = Expression.Call(stack, nameof(ScriptStack.Self), [type]);
+        Expression self = Expression.Call(stack, selfMethod, Expression.Constant(type));
         return type.IsValueType ? Expression.Unbox(self, type) : Expression.Convert(self, type);
     }
 
