@@ -82,6 +82,17 @@ public sealed class ScriptBenchmarks : ISubject
         Thread.Sleep(200);
         report.Add("script.call", Benchmarks.Measure.LeastMicroseconds(() => loop.Call(sample)) * 1000 / Calls, "ns");
         report.Add("script.call.alloc", Benchmarks.Measure.AllocatedBytes(() => loop.Call(sample), 5) / Calls, "bytes");
+
+        // Every open screen has a function that is called each frame.
+        var update = (ScriptFunction)scripts.Run("return function() end")[0]!;
+        report.Add("script.update", Benchmarks.Measure.LeastMicroseconds(() => Repeat(update)) * 1000 / Calls, "ns");
+        report.Add("script.update.alloc", Benchmarks.Measure.AllocatedBytes(() => update.Call(), Calls), "bytes");
+    }
+
+    private static void Repeat(ScriptFunction function)
+    {
+        for (int i = 0; i < Calls; i++)
+            function.Call();
     }
 
     /// <summary>Members as the game's classes have them; each type argument makes a class of its own.</summary>

@@ -41,6 +41,7 @@ public sealed unsafe partial class ScriptState
         globals = Stack.Keep();
         Bridge = StartBridge();
         Classes = new ScriptClasses(Stack, globals, Bridge.Numbers, Bridge.Class);
+        EngineClasses.Expose(this);
     }
 
     /// <summary>The kept name of a vector's or colour's field.</summary>

@@ -29,6 +29,7 @@ public class MemberTests : ScriptTest
     [InlineData("it:Sum{1, 2.5, 3}", 6.5)]
     [InlineData("it:Pairs{a = 1, b = 2}", "a1,b2")]
     [InlineData("it:Middle({x = 0, y = 0, z = 0}, {x = 4, y = 2, z = 0}).x", 2.0)]
+    [InlineData("it:Half(5)", 2.5)]
     [InlineData("it:Paint(nil)", null)]
     [InlineData("it:Paint{r = 0.5, g = 1, b = 1}.a", 1.0)]
     [InlineData("it:Change(Playground.Mood.Wild)", 0.0)]
@@ -113,6 +114,19 @@ public class MemberTests : ScriptTest
         end
         return right
         """));
+
+    /// <summary>What a screen does all day, with the classes that every state knows.</summary>
+    [Fact]
+    public void TheEngineIsWithinReach() =>
+        Assert.Equal(["crate", 8.0, true], Scripts.Run("""
+            local thing = Engine.SceneObject 'crate'
+            thing.Position = {x = 0, y = 0, z = 9}
+            local box = thing:Add(Engine.BoxCollider)
+            thing:Get(Engine.BoxCollider).Size = {x = 2, y = 2, z = 2}
+            local hit = Engine.Game.Physics:Cast(Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 0, z = 1}))
+            return hit.Thing.Name, hit.Distance, hit.Collider == box and Engine.Game.Physics:Cast(
+              Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 1, z = 0})) == nil
+            """));
 
     [Theory]
     [InlineData("it:Sum('a')", "Playground.Sum: argument 1 must be a List_Single, not a text")]

@@ -30,6 +30,9 @@ public class Playground
     public Dictionary<string, int> Scores { get; } = new() { ["ann"] = 3 };
     public static int Count { get; set; }
 
+    static Playground() =>
+        ScriptState.AddNumber(static number => new Share((int)(number * 100)), static share => share.Percent / 100.0);
+
     public Playground()
     {
     }
@@ -65,11 +68,15 @@ public class Playground
     public Vector3 Middle(Vector3 a, Vector3 b) => Vector3.Lerp(a, b, 0.5f);
     public Color? Paint(Color? color) => color;
     public Mood Change(Mood mood) => mood == Mood.Wild ? Mood.Calm : Mood.Wild;
+    public Share Half(Share whole) => new(whole.Percent / 2);
     public object Hidden() => new Secret();
     public void Fail(string message) => throw new InvalidOperationException(message);
     public void Raise(int number) => Changed?.Invoke(number);
     public void Ring() => Callback?.Invoke();
     public void Do(Action action) => action();
+
+    /// <summary>A number of the game's own.</summary>
+    public readonly record struct Share(int Percent);
 
     private sealed class Secret
     {

@@ -9,7 +9,6 @@ public abstract class ScriptTest : GameTest
     {
         Scripts = new ScriptState(id => Modules.TryGetValue(id, out string? text) ? Encoding.UTF8.GetBytes(text) : null);
         Scripts.Expose("", typeof(Playground));
-        Scripts.Expose("Engine", typeof(SceneObject), typeof(Vector3));
         Playground.Main = new Playground();
     }
 
