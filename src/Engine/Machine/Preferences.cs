@@ -7,6 +7,7 @@ namespace Engine;
 /// Small things that the game remembers on this machine, as texts and numbers by key. They are in the file after
 /// <see cref="Save"/>, and when the game ends.
 /// </summary>
+[method: NotForScripts]
 public sealed class Preferences(string file)
 {
     private Dictionary<string, string>? values;

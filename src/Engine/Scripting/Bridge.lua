@@ -219,6 +219,6 @@ loadstring = _G.load
 
 os = { clock = os.clock, date = os.date, difftime = os.difftime, time = os.time }
 
-dofile, loadfile, newproxy, string.dump, debug, jit = nil
+dofile, loadfile, newproxy, string.dump, debug = nil
 
 return bridge

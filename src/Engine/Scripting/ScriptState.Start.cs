@@ -30,8 +30,10 @@ public sealed unsafe partial class ScriptState
             Stack.Push([name]);
             fieldNames[name] = Stack.Keep();
         }
-        // The compiler for hot scripts comes with "jit". Bridge.lua takes away what scripts must not have.
-        foreach (string library in (ReadOnlySpan<string>)["base", "table", "string", "math", "os", "debug", "jit"])
+        // Without the library "jit" scripts are only interpreted. Its compiler needs memory near its own code, finds none in
+        // one start of eighty, and then tries again at every turn of every loop: calls took a hundred times as long.
+        // Bridge.lua takes away what scripts must not have.
+        foreach (string library in (ReadOnlySpan<string>)["base", "table", "string", "math", "os", "debug"])
         {
             LuaJit.PushFunction(lua, LuaJit.Address($"luaopen_{library}"), 0);
             Stack.Push(library);

@@ -124,7 +124,7 @@ public class MemberTests : ScriptTest
             local box = thing:Add(Engine.BoxCollider)
             thing:Get(Engine.BoxCollider).Size = {x = 2, y = 2, z = 2}
             local hit = Engine.Game.Physics:Cast(Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 0, z = 1}))
-            return hit.Thing.Name, hit.Distance, hit.Collider == box and Engine.Game.Physics:Cast(
+            return hit.Thing.Name, hit.Distance, hit.Collider == box and thing:GetAll(Engine.BoxCollider)[0] == box and Engine.Game.Physics:Cast(
               Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 1, z = 0})) == nil
             """));
 
@@ -136,11 +136,13 @@ public class MemberTests : ScriptTest
     [InlineData("it.Absent = 1", "Playground has nothing named 'Absent' that can be set")]
     [InlineData("it.ReadOnly = 1", "Playground has nothing named 'ReadOnly' that can be set")]
     [InlineData("Playground.Absent = 1", "this class has nothing static named 'Absent' that can be set")]
+    [InlineData("it:Pick(true, {})", "Playground.Pick can't take these arguments. It takes ", true)]
+    [InlineData("Engine.Preferences('/tmp/any')", "scripts can't make a Preferences")]
     [InlineData("it:Fail('broken')", "InvalidOperationException: broken")]
-    public void AMistakeIsToldWithItsPlace(string statement, string message)
+    public void AMistakeIsToldWithItsPlace(string statement, string message, bool isHead = false)
     {
         var error = Assert.Throws<ScriptException>(() => Scripts.Run($"local it = Playground.Main\n{statement}", "screen"));
 
-        Assert.Equal($"screen:2: {message}", error.Message);
+        Assert.Equal($"screen:2: {message}", isHead ? error.Message[..(message.Length + 10)] : error.Message);
     }
 }

@@ -49,8 +49,15 @@ internal sealed class ClassMembers
             Conversion<object>.Instance.Push(stack, callbacks.ReadObject(stack, 2));
             return 1;
         }
-        constructors ??= new(type.Name, [.. type.GetConstructors().Where(IsUsable).Select(each => new Overload(each, 2))], 2);
+        constructors ??= new(type.Name, [.. FindConstructors().Select(each => new MethodOverload(each, 2))], 2);
         return constructors.Call(stack);
+    }
+
+    private ConstructorInfo[] FindConstructors()
+    {
+        ConstructorInfo[] found = Array.FindAll(
+            type.GetConstructors(), static each => IsUsable(each) && !each.IsDefined(typeof(NotForScriptsAttribute)));
+        return found.Length > 0 ? found : throw new ScriptException($"scripts can't make a {type.Name}");
     }
 
     /// <summary>An object's own members serve as functions that take the object: <c>Vector3.Length(v)</c>.</summary>
@@ -67,6 +74,7 @@ internal sealed class ClassMembers
             name = name switch { "get_Item" => "Get", "set_Item" => "Set", _ => name };
         bool isStatic = kind == BindingFlags.Static;
         MemberInfo[] found = type.GetMember(name, BindingFlags.Public | BindingFlags.FlattenHierarchy | kind);
+        found = Array.FindAll(found, static member => !member.IsDefined(typeof(NotForScriptsAttribute)));
         if (found.Length == 0)
             return null;
         if (found[0] is MethodInfo)
@@ -84,7 +92,10 @@ internal sealed class ClassMembers
     private static Member? MakeMethod(string name, IEnumerable<MethodInfo> methods, int first)
     {
         Overload[] overloads =
-            [.. methods.Select(method => method.IsGenericMethod ? new GenericOverload(method, first) : new Overload(method, first))];
+        [
+            .. methods.Select(method =>
+                method.IsGenericMethod ? (Overload)new GenericOverload(method, first) : new MethodOverload(method, first)),
+        ];
         return overloads.Length == 0 ? null : new Member(Call: new Overloads(name, overloads, first).Call);
     }
 

@@ -6,17 +6,21 @@ namespace Engine;
 /// A method with a type parameter. Scripts give the class as first argument: <c>object:Get(Label)</c> is
 /// <c>Get&lt;Label&gt;()</c>.
 /// </summary>
-internal sealed class GenericOverload(MethodInfo method, int first) : Overload(method, first + 1)
+internal sealed class GenericOverload(MethodInfo method, int first) : Overload
 {
-    private readonly Dictionary<Type, Overload> closed = [];
+    private readonly Dictionary<Type, MethodOverload> closed = [];
 
-    public override int Fit(ScriptStack stack) => Conversion<Type>.Instance.Fit(stack, first) == 0 ? 0 : base.Fit(stack);
+    public override string Signature => $"(a class, then what {method} takes)";
 
-    public override int Call(ScriptStack stack)
+    public override int Fit(ScriptStack stack) => stack.State.Classes.TypeAt(first) is { } type ? For(type).Fit(stack) : 0;
+
+    public override int Call(ScriptStack stack) =>
+        For(stack.State.Classes.TypeAt(first) ?? throw stack.Wrong(first, "a class")).Call(stack);
+
+    private MethodOverload For(Type type)
     {
-        Type type = Conversion<Type>.Instance.Read(stack, first) ?? throw stack.Wrong(first, "a class");
-        if (!closed.TryGetValue(type, out Overload? overload))
-            closed.Add(type, overload = new Overload(((MethodInfo)Method).MakeGenericMethod(type), first + 1));
-        return overload.Call(stack);
+        if (!closed.TryGetValue(type, out MethodOverload? overload))
+            closed.Add(type, overload = new MethodOverload(method.MakeGenericMethod(type), first + 1));
+        return overload;
     }
 }
