@@ -36,7 +36,7 @@ internal sealed class CallbackShape
     /// </summary>
     private static void Write(ILGenerator code, Type[] parameters, Type result)
     {
-        Label isUsable = code.DefineLabel();
+        var isUsable = code.DefineLabel();
         code.Emit(OpCodes.Ldarg_0);
         code.Emit(OpCodes.Call, Method(nameof(ScriptFunction.Begin)));
         code.Emit(OpCodes.Brtrue, isUsable);

@@ -81,18 +81,14 @@ public sealed partial class ScriptState : IDisposable
     /// </summary>
     public T? Find<T>(string path)
     {
-        if (!CanUse())
-            return default;
-        int bottom = Stack.Top;
-        Stack.PushKept(globals);
-        return ReadAt<T>(path, bottom);
+        TryFind(path, out T? found);
+        return found;
     }
 
     /// <summary>As <see cref="Find{T}"/>, and tells the log when there is none.</summary>
     public T? Get<T>(string path)
     {
-        T? found = Find<T>(path);
-        if (found is null && !IsClosed)
+        if (!TryFind(path, out T? found) && !IsClosed)
             Log.Warning($"The scripts have no {path}.");
         return found;
     }
@@ -149,15 +145,7 @@ public sealed partial class ScriptState : IDisposable
         int bottom = Stack.Top - arguments - 2;
         if (depth == 0)
             ReleaseWaiting();
-        if (depth == MostNestedCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
-        {
-            Return(bottom);
-            throw new ScriptException("scripts and C# call one another without end");
-        }
-        depth++;
-        int problem = LuaJit.Call(Stack.Lua, arguments, results, bottom + 1);
-        depth--;
-        if (problem == 0)
+        if (TryCall(arguments, results, bottom + 1))
             return;
         ScriptException failure = ReadFailure();
         Return(bottom);
@@ -172,21 +160,50 @@ public sealed partial class ScriptState : IDisposable
             Close();
     }
 
-    /// <summary>Reads what the value on top has at a dotted path, and takes everything above an index from the stack.</summary>
-    internal T? ReadAt<T>(string path, int bottom)
+    /// <summary>Takes the value on top from the stack, and reads what it has at a dotted path.</summary>
+    internal bool TryReadAt<T>(string path, out T? value)
     {
+        int index = Stack.Top;
         try
         {
             foreach (Range name in path.AsSpan().Split('.'))
                 Enter(path.AsSpan()[name]);
-            int index = Stack.Top;
             Conversion<T> conversion = Conversion<T>.Instance;
-            return !Stack.IsNil(index) && conversion.Fit(Stack, index) > 0 ? conversion.Read(Stack, index) : default;
+            bool isThere = !Stack.IsNil(index) && conversion.Fit(Stack, index) > 0;
+            value = isThere ? conversion.Read(Stack, index) : default;
+            return isThere;
+        }
+        catch (WrongValueException wrong)
+        {
+            throw new ScriptException($"A value in {path} {wrong.Message}.");
         }
         finally
         {
-            Stack.Top = bottom;
+            Return(index - 1);
         }
+    }
+
+    private bool TryFind<T>(string path, out T? found)
+    {
+        found = default;
+        if (!CanUse())
+            return false;
+        Stack.PushKept(globals);
+        return TryReadAt(path, out found);
+    }
+
+    /// <summary>Calls the function below its arguments. If that fails, what was raised is on top.</summary>
+    private bool TryCall(int arguments, int results, int handler)
+    {
+        if (depth == MostNestedCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
+        {
+            Stack.Push("scripts and C# call one another without end");
+            return false;
+        }
+        depth++;
+        int problem = LuaJit.Call(Stack.Lua, arguments, results, handler);
+        depth--;
+        return problem == 0;
     }
 
     /// <summary>
@@ -200,20 +217,20 @@ public sealed partial class ScriptState : IDisposable
             Stack.Push(name);
             Stack.Get(-2);
             if (!Stack.IsNil(-1))
+            {
+                LuaJit.Remove(Stack.Lua, -2);
                 return;
+            }
             Stack.Pop();
         }
         int container = Stack.Top;
         Stack.PushKept(Bridge.Index);
         Stack.PushCopy(container);
         Stack.Push(name);
-        depth++;
-        if (LuaJit.Call(Stack.Lua, 2, 1, 0) != 0)
-        {
-            Stack.Pop();
+        if (!TryCall(2, 1, 0))
             Stack.PushNil();
-        }
-        depth--;
+        while (Stack.Top > container)
+            LuaJit.Remove(Stack.Lua, -2);
     }
 
     private ScriptException ReadFailure()

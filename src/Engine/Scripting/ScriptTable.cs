@@ -28,7 +28,8 @@ public sealed class ScriptTable : ScriptReference
     {
         if (!TryPush(State.Stack))
             return default;
-        return State.ReadAt<T>(path, State.Stack.Top - 1);
+        State.TryReadAt(path, out T? value);
+        return value;
     }
 
     /// <summary>

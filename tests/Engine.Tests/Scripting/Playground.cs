@@ -6,6 +6,7 @@ public class Playground
     public const int Limit = 7;
 
     public static Playground Main = new();
+    public static ScriptState? Scripts;
 
     public int Number;
     public readonly int Fixed = 4;
@@ -73,6 +74,7 @@ public class Playground
     public void Fail(string message) => throw new InvalidOperationException(message);
     public void Raise(int number) => Changed?.Invoke(number);
     public void Ring() => Callback?.Invoke();
+    public object? Look(string path) => Scripts?.Find<object>(path);
     public void Do(Action action) => action();
 
     /// <summary>A number of the game's own.</summary>

@@ -110,6 +110,14 @@ public class ScriptErrorTests : ScriptTest
         Assert.Throws<ScriptException>(() => Run("return unknown"));
     }
 
+    [Fact]
+    public void ASearchThatSearchesForItselfEnds()
+    {
+        Run("setmetatable(_G, {__index = function(_, name) return Playground.Main:Look(name) end})");
+
+        Assert.Null(Scripts.Find<object>("unknown"));
+    }
+
     /// <summary>A finaliser runs whenever the collector does, inside any call: an error there would reach no handler.</summary>
     [Fact]
     public void AScriptCantMakeAFinaliser()

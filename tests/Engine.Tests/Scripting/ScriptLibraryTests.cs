@@ -79,7 +79,8 @@ public class ScriptLibraryTests : ScriptTest
         Assert.Empty(TakeProblems());
 
         Assert.Null(Scripts.Get<ScriptFunction>("ExitGame"));
-        Assert.Equal(["The scripts have no ExitGame."], TakeProblems());
+        Assert.Equal(0, Scripts.Get<int>("Level"));
+        Assert.Equal(["The scripts have no ExitGame.", "The scripts have no Level."], TakeProblems());
     }
 
     [Fact]

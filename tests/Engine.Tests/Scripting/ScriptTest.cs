@@ -10,6 +10,7 @@ public abstract class ScriptTest : GameTest
         Scripts = new ScriptState(id => Modules.TryGetValue(id, out string? text) ? Encoding.UTF8.GetBytes(text) : null);
         Scripts.Expose("", typeof(Playground));
         Playground.Main = new Playground();
+        Playground.Scripts = Scripts;
     }
 
     protected Dictionary<string, string> Modules { get; } = [];
