@@ -39,7 +39,8 @@ public class TemplateTests : ContentTest
     {
         Content(
             ("hero.json", """
-                {"name": "hero", "parts": [{"type": "Everything", "counts": [1], "rows": [{"target": "#hand"}], "hand": "#hand", "weapon": "sword", "hidden": 5}],
+                {"name": "hero", "parts": [{"type": "Everything", "counts": [1], "rows": [{"target": "#hand"}], "hand": "#hand", "weapon": "sword", "hidden": 5,
+                  "slot": {"target": "#hand", "counts": [3]}, "set": {"type": 4}}],
                  "children": [{"name": "hand", "id": "hand"}]}
                 """),
             ("sword.json", """{"name": "sword"}"""));
@@ -50,6 +51,8 @@ public class TemplateTests : ContentTest
 
         Assert.Equal(("hero(Clone)", 1, 5), (copy.Name, own.Created, own.Hidden));
         Assert.Equal((copy.Child(0), copy.Child(0), original.Weapon), (own.Hand, own.Rows![0].Target, own.Weapon));
+        Assert.Equal((copy.Child(0), 3, 4), (own.Slot.Target, own.Slot.Counts![0], own.Type));
+        Assert.NotSame(original.Slot.Counts, own.Slot.Counts);
         own.Counts![0] = 9;
         Assert.Equal(1, original.Counts![0]);
         Assert.Null(SceneObject.Find("hero"));
@@ -135,8 +138,17 @@ public class TemplateTests : ContentTest
         public float Cost;
     }
 
+    [Saved]
+    private struct Slot
+    {
+        public SceneObject? Target;
+        public int[]? Counts;
+    }
+
     private sealed class Everything : Component
     {
+        public int Type;
+        public Slot Slot;
         public int Number;
         public string? Text;
         public Choice Choice;
