@@ -33,6 +33,12 @@ public sealed class DesktopDevice : IDevice
     public int Width => Raylib.GetRenderWidth();
     public int Height => Raylib.GetRenderHeight();
 
+    public string Clipboard
+    {
+        get => Raylib.GetClipboardText_();
+        set => Raylib.SetClipboardText(value);
+    }
+
     /// <summary>The player has asked to close the window.</summary>
     internal bool WantsToClose { get; private set; }
 

@@ -8,6 +8,8 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     public int Width { get; set; } = width;
     public int Height { get; set; } = height;
 
+    public string Clipboard { get; set; } = "";
+
     /// <summary>Tests fill this: keys and fingers stay as they are, what happened is told to one frame.</summary>
     public DeviceInput Input { get; } = new();
 

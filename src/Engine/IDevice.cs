@@ -14,6 +14,9 @@ public interface IDevice : IDisposable
     /// <summary>Replaces what is in there by what the player has done since the last call.</summary>
     void ReadInput(DeviceInput input);
 
+    /// <summary>The text that the player has copied, here or in another program.</summary>
+    string Clipboard { get; set; }
+
     /// <summary>Whether this shader can be used here; if not, the log has said why.</summary>
     bool Supports(Shader shader);
 

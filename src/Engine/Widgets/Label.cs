@@ -193,6 +193,26 @@ public sealed class Label : Widget
 
     internal override GlyphPage? Glyphs => glyphs;
 
+    internal TextLayout Layout
+    {
+        get
+        {
+            Arrange();
+            return layout;
+        }
+    }
+
+    /// <summary>The upper left of a line, where its first letter begins.</summary>
+    internal Vector2 LineStart(int line)
+    {
+        Rect area = LocalArea;
+        Vector2 side = PivotPart;
+        float beside = alignment == Alignment.ByPivot ? side.X : ((int)alignment - 1) / 2f;
+        float width = line < layout.Lines.Length ? layout.Lines[line].Width : 0;
+        float top = area.Top - (area.Height - layout.Height) * (1 - side.Y);
+        return new(area.X + (area.Width - width) * beside, top - line * layout.Style.LineHeight);
+    }
+
     /// <summary>Pixels that a unit takes where the label is shown.</summary>
     private float Scale => PlaceInPanel.Direction(Vector3.Up).Length * Panel!.PixelsPerUnit;
 

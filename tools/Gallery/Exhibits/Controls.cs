@@ -26,6 +26,7 @@ public sealed class Controls : WidgetExhibit
         AddSlider(window, "Effects", 200, 90, 0.35f);
         ProgressBar bar = AddBar(window, 200, 20, 0.62f);
         AddLabel(bar, "62 %", 0, 0, 16, depth: 8);
+        AddChat(window);
         AddList(window);
     }
 
@@ -78,6 +79,44 @@ public sealed class Controls : WidgetExhibit
         slider.Foreground = AddSprite(groove, "bar", 0, 0, 256, 12, 2);
         slider.Thumb = AddSprite(groove, "knob", 0, 0, 30, 30, 3);
         slider.Value = value;
+    }
+
+    /// <summary>A list of texts with a field that adds to it.</summary>
+    private static void AddChat(Component below)
+    {
+        Sprite back = AddSprite(below, "field", -150, -120, 700, 150, 1);
+        back.Owner.Add<BoxCollider>();
+        back.RefitCollider();
+        var thing = new SceneObject("texts") { Layer = Layer };
+        thing.SetParent(back.Owner, keepWorldPlace: false);
+        Panel panel = thing.Add<Panel>();
+        (panel.Depth, panel.Clipping, panel.ClipArea) = (1, ClipMode.Hard, new(-340, -70, 680, 140));
+        Label label = Add<Label>(panel, "label", 0, 0, 680, 0);
+        label.FontSize = 17;
+        thing.Active = false;
+        TextList list = thing.Add<TextList>();
+        list.Label = label;
+        thing.Active = true;
+        list.Add("[ffd060]Ann:[-] The bridge is ours. Who can hold it until tonight?");
+        list.Add("[80d0ff]小林:[-] 我们的援军十分钟后到达。");
+        list.Add("[80d0ff]Boris:[-] Иду к вам с тремя колоннами.");
+
+        Sprite line = AddSprite(below, "field", -150, -222, 700, 40, 1);
+        line.Owner.Add<BoxCollider>();
+        line.RefitCollider();
+        Label typed = Add<Label>(line, "typed", -338, 0, 676, 30, 2);
+        (typed.Pivot, typed.FontSize) = (Pivot.Left, 18);
+        line.Owner.Active = false;
+        InputField field = line.Owner.Add<InputField>();
+        (field.Label, field.DefaultText) = (typed, "Write to your guild");
+        line.Owner.Active = true;
+        field.Submitted.Add(() =>
+        {
+            list.Add("[ffd060]You:[-] " + RightToLeft.Join(TextCodes.Escape(field.Text)));
+            field.Text = "";
+        });
+        field.Text = "On my way with 1,250 soldiers";
+        field.IsFocused = true;
     }
 
     private void AddList(Component below)

@@ -18,7 +18,7 @@ public sealed class CenterOnChild : Component
         if (view == null)
             return;
         Rect seen = view!.Panel.ClipRegion;
-        Vector3 at = view.Owner.ToLocalPoint(child.Position), scale = view.Owner.LocalScale;
+        Vector3 at = TreePlaces.Between(child, view.Owner).Translation, scale = view.Owner.LocalScale;
         Vector3 by = Vector3.Scale(scale, new(seen.Center.X - at.X, seen.Center.Y - at.Y, 0));
         by = view.Direction switch
         {

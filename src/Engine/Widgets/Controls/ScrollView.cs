@@ -16,8 +16,6 @@ public sealed class ScrollView : Control
     /// <summary>Comes back from beyond its ends by itself.</summary>
     public bool SpringsBack = true;
 
-    public ScrollBar? UprightBar, SidewaysBar;
-
     /// <summary>Told after each step of a drag.</summary>
     public Action? DragMoved;
 
@@ -30,6 +28,21 @@ public sealed class ScrollView : Control
     private Vector2 speed;
     private bool isDragged, isMovingBars;
     private Rect? bounds;
+    private ScrollBar? uprightBar, sidewaysBar;
+
+    [Saved]
+    public ScrollBar? UprightBar
+    {
+        get => uprightBar;
+        set => Join(ref uprightBar, value);
+    }
+
+    [Saved]
+    public ScrollBar? SidewaysBar
+    {
+        get => sidewaysBar;
+        set => Join(ref sidewaysBar, value);
+    }
 
     public Panel Panel { get; private set; } = null!;
 
@@ -107,8 +120,8 @@ public sealed class ScrollView : Control
     protected internal override void OnCreate()
     {
         Panel = Get<Panel>() ?? Add<Panel>();
-        UprightBar?.Changed.Add(FollowBars);
-        SidewaysBar?.Changed.Add(FollowBars);
+        uprightBar?.Changed.Add(FollowBars);
+        sidewaysBar?.Changed.Add(FollowBars);
     }
 
     protected internal override void OnStart() => RefreshBounds();
@@ -181,14 +194,26 @@ public sealed class ScrollView : Control
         return OnlyAllowed(new(all.Width <= seen.Width ? seen.X - all.X : offset.X, all.Height <= seen.Height ? seen.Top - all.Top : offset.Y));
     }
 
+    private void Join(ref ScrollBar? bar, ScrollBar? now)
+    {
+        if (IsCreated)
+            bar?.Changed.Remove(FollowBars);
+        bar = now;
+        // Before, a copy's lists of notices are still being filled.
+        if (!IsCreated)
+            return;
+        bar?.Changed.Add(FollowBars);
+        FollowOnBars();
+    }
+
     private void FollowOnBars()
     {
-        if (UprightBar is null && SidewaysBar is null)
+        if (uprightBar is null && sidewaysBar is null)
             return;
         Rect all = Bounds, seen = Seen;
         isMovingBars = true;
-        Show(UprightBar, all.Height, seen.Height, all.Top - seen.Top);
-        Show(SidewaysBar, all.Width, seen.Width, seen.X - all.X);
+        Show(uprightBar, all.Height, seen.Height, all.Top - seen.Top);
+        Show(sidewaysBar, all.Width, seen.Width, seen.X - all.X);
         isMovingBars = false;
 
         static void Show(ScrollBar? bar, float all, float seen, float passed)
@@ -203,6 +228,6 @@ public sealed class ScrollView : Control
     private void FollowBars()
     {
         if (!isMovingBars)
-            GoTo(SidewaysBar?.Value ?? 0, UprightBar?.Value ?? 0);
+            GoTo(sidewaysBar?.Value ?? 0, uprightBar?.Value ?? 0);
     }
 }

@@ -55,7 +55,8 @@ public class Slider : ProgressBar
         Vector3 place = IsUpright
             ? new(area.Center.X, area.Y + area.Height * along, 0)
             : new(area.X + area.Width * along, area.Center.Y, 0);
-        Thumb!.Owner.Position = track.Owner.ToWorldPoint(place);
+        if (Thumb!.Owner.Parent is { } parent)
+            Thumb.Owner.LocalPosition = TreePlaces.Between(track.Owner, parent).Point(place);
     }
 
     private void GoToPointer()

@@ -12,11 +12,14 @@ internal sealed class Pointer(int id)
     private Vector2 pressedAt;
     private SceneObject? clicked;
     private float clickedAt;
+    private Vector2 clickedPlace;
     private bool mayClick;
 
     public int Id => id;
     public Vector2 Position { get; private set; }
     public bool IsDown { get; private set; }
+
+    private float Slack => id < 0 ? MouseSlack : FingerSlack;
 
     /// <summary>The object below it now, or none.</summary>
     public SceneObject? Over { get; private set; }
@@ -72,17 +75,17 @@ internal sealed class Pointer(int id)
     private void Click(SceneObject target)
     {
         UiEvents.Send(target, UiEvents.Click, static control => control.OnClick());
-        bool isSecond = clicked == target && Clock.RealSeconds - clickedAt < DoubleClickSeconds;
+        bool isSecond = clicked == target && Clock.RealSeconds - clickedAt < DoubleClickSeconds && (Position - clickedPlace).Length < Slack;
         // A third one begins anew.
         clicked = isSecond ? null : target;
-        clickedAt = Clock.RealSeconds;
+        (clickedAt, clickedPlace) = (Clock.RealSeconds, Position);
         if (isSecond && target != null)
             UiEvents.Send(target, UiEvents.DoubleClick, static control => control.OnDoubleClick());
     }
 
     private void Drag(Vector2 moved)
     {
-        if (dragged is null && mayClick && pressed != null && (Position - pressedAt).Length > (id < 0 ? MouseSlack : FingerSlack))
+        if (dragged is null && mayClick && pressed != null && (Position - pressedAt).Length > Slack)
             StartDrag(pressed!);
         if (dragged is null || moved.LengthSquared == 0)
             return;

@@ -18,7 +18,8 @@ internal struct AnchorEdges(SceneObject owner, Rect old)
         SceneObject place = target?.Owner ?? anchor.Target ?? owner;
         version = HashCode.Combine(version, place.InstanceId, place.PlaceVersion, target?.AreaVersion, anchor.Offset);
         Rect area = target?.Area ?? default;
-        Vector3 low = ToParent(place, new(area.X, area.Y, 0)), high = ToParent(place, new(area.Right, area.Top, 0));
+        Matrix toParent = owner.Parent is { } parent ? TreePlaces.Between(place, parent) : place.LocalToWorld;
+        Vector3 low = toParent.Point(new(area.X, area.Y, 0)), high = toParent.Point(new(area.Right, area.Top, 0));
         float part = anchor.Relative ?? (upper ? 1 : 0);
         float? edge = anchor.Offset + (vertical ? low.Y + (high.Y - low.Y) * part : low.X + (high.X - low.X) * part);
         if (vertical)
@@ -33,7 +34,4 @@ internal struct AnchorEdges(SceneObject owner, Rect old)
         float x = left ?? (right - old.Width) ?? old.X, y = bottom ?? (top - old.Height) ?? old.Y;
         return new(x, y, MathF.Max(0, right - x ?? old.Width), MathF.Max(0, top - y ?? old.Height));
     }
-
-    private readonly Vector3 ToParent(SceneObject from, Vector3 point) =>
-        ReferenceEquals(from, owner.Parent) ? point : owner.Parent is { } parent ? parent.ToLocalPoint(from.ToWorldPoint(point)) : from.ToWorldPoint(point);
 }

@@ -8,11 +8,11 @@ public static class WidgetBounds
     public static Rect? Of(SceneObject thing, SceneObject? space = null)
     {
         Box? all = null;
-        Add(thing, (space ?? thing).WorldToLocal, ref all);
+        Add(thing, TreePlaces.Between(thing, space ?? thing), ref all);
         return all is { } box ? new(box.Min.X, box.Min.Y, box.Size.X, box.Size.Y) : null;
     }
 
-    private static void Add(SceneObject thing, in Matrix toSpace, ref Box? all)
+    private static void Add(SceneObject thing, in Matrix place, ref Box? all)
     {
         if (thing.IsGone || !thing.ActiveInScene)
             return;
@@ -21,10 +21,13 @@ public static class WidgetBounds
             if (thing.Components[i] is not Widget { IsOn: true } widget)
                 continue;
             Rect area = widget.LocalArea;
-            Box box = (toSpace * thing.LocalToWorld).Around(new(new(area.Center.X, area.Center.Y, 0), new(area.Width / 2, area.Height / 2, 0)));
+            Box box = place.Around(new(new(area.Center.X, area.Center.Y, 0), new(area.Width / 2, area.Height / 2, 0)));
             all = all?.With(box) ?? box;
         }
         for (int i = 0; i < thing.ChildCount; i++)
-            Add(thing.Child(i), toSpace, ref all);
+        {
+            SceneObject child = thing.Child(i);
+            Add(child, place * Matrix.Place(child.LocalPosition, child.LocalRotation, child.LocalScale), ref all);
+        }
     }
 }

@@ -68,7 +68,7 @@ public sealed class WrapContent : Component
     private int FirstInView(int objects)
     {
         Rect seen = view!.Panel.ClipRegion;
-        Vector3 start = Owner.ToLocalPoint(view.Owner.ToWorldPoint(new(seen.X, seen.Top, 0)));
+        Vector3 start = TreePlaces.Between(view.Owner, Owner).Point(new(seen.X, seen.Top, 0));
         float passed = IsSideways ? start.X : -start.Y, length = IsSideways ? seen.Width : seen.Height;
         int spare = Math.Max(0, objects - (int)MathF.Ceiling(length / ItemSize));
         return (int)MathF.Floor(passed / ItemSize + 0.5f) - spare / 2;
@@ -86,7 +86,7 @@ public sealed class WrapContent : Component
     /// <summary>Rows stand with their middle at their place.</summary>
     private Rect FindFullArea()
     {
-        Vector3 first = view!.Owner.ToLocalPoint(Owner.Position);
+        Vector3 first = TreePlaces.Between(Owner, view!.Owner).Translation;
         float length = Count * ItemSize;
         Rect seen = view.Panel.ClipRegion;
         return IsSideways

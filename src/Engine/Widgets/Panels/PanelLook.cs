@@ -62,8 +62,8 @@ internal readonly struct PanelLook
 
     private static Rect Moved(Rect area, Panel from, Panel to)
     {
-        Vector3 low = to.Owner.ToLocalPoint(from.Owner.ToWorldPoint(new(area.X, area.Y, 0)));
-        Vector3 high = to.Owner.ToLocalPoint(from.Owner.ToWorldPoint(new(area.Right, area.Top, 0)));
+        Matrix way = TreePlaces.Between(from.Owner, to.Owner);
+        Vector3 low = way.Point(new(area.X, area.Y, 0)), high = way.Point(new(area.Right, area.Top, 0));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }

@@ -17,10 +17,7 @@ internal readonly struct WayToPanel
 
     public WayToPanel(Widget widget, Panel panel)
     {
-        // Most widgets are neither turned nor tilted: then two vectors do the work of matrices.
-        Vector3 move = default, scale = Vector3.One;
-        Matrix turned = default;
-        bool isTurned = false;
+        var place = new PlaceSum();
         Alpha = widget.Alpha;
         for (SceneObject? at = widget.Owner; at is not null; at = at.Parent)
         {
@@ -32,19 +29,8 @@ internal readonly struct WayToPanel
                 break;
             }
             Objects = HashCode.Combine(Objects, at.InstanceId);
-            if (!isTurned && !at.LocalRotation.Equals(Quaternion.Identity))
-            {
-                isTurned = true;
-                turned = Matrix.Place(move, Quaternion.Identity, scale);
-            }
-            if (isTurned)
-            {
-                turned = Matrix.Place(at.LocalPosition, at.LocalRotation, at.LocalScale) * turned;
-                continue;
-            }
-            move = at.LocalPosition + Vector3.Scale(at.LocalScale, move);
-            scale = Vector3.Scale(at.LocalScale, scale);
+            place.Add(at);
         }
-        Place = isTurned ? turned : new() { M00 = scale.X, M11 = scale.Y, M22 = scale.Z, M03 = move.X, M13 = move.Y, M23 = move.Z, M33 = 1 };
+        Place = place.Matrix;
     }
 }

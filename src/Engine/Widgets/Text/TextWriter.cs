@@ -28,16 +28,10 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
 
     private bool TryWrite(GlyphPage page, QuadList quads, float thickness, Vector2 offset, bool isBehind)
     {
-        Rect area = label.LocalArea;
-        Vector2 side = label.PivotPart;
-        float beside = label.Alignment == Alignment.ByPivot ? side.X : ((int)label.Alignment - 1) / 2f;
-        float top = area.Top - (area.Height - layout.Height) * (1 - side.Y) + offset.Y;
-        foreach (TextLine line in layout.Lines)
+        for (int i = 0; i < layout.Lines.Length; i++)
         {
-            float left = area.X + (area.Width - line.Width) * beside + offset.X;
-            if (!TryWrite(line, new(left, top), page, quads, thickness, isBehind))
+            if (!TryWrite(layout.Lines[i], label.LineStart(i) + offset, page, quads, thickness, isBehind))
                 return false;
-            top -= layout.Style.LineHeight;
         }
         return true;
     }

@@ -1,0 +1,244 @@
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Lets the player type a text: with caret, selection, clipboard and the usual keys. A longer text than its label holds
+/// moves along with the caret.
+/// </summary>
+public sealed class InputField : Control
+{
+    private const float RepeatAfter = 0.4f, RepeatEvery = 0.04f, BlinkSeconds = 0.53f;
+
+    /// <summary>Shows the text.</summary>
+    public Label? Label;
+
+    /// <summary>Seen, a little faded, while nothing has been typed.</summary>
+    public string DefaultText = "";
+
+    public InputKind Kind;
+
+    /// <summary>0 has no limit.</summary>
+    public int MaxLength;
+
+    /// <summary>Enter begins a new line, and doesn't submit.</summary>
+    public bool HasLines;
+
+    /// <summary>Tab goes there.</summary>
+    public InputField? Next;
+
+    public Color SelectionColor = new(0.35f, 0.6f, 1, 0.4f);
+
+    /// <summary>Told when Enter is pressed.</summary>
+    public List<Notice> Submitted = [];
+
+    /// <summary>Told after every change by the player.</summary>
+    public List<Notice> Changed = [];
+
+    private readonly TextEditor editor = new();
+    private readonly FieldText shown = new();
+    private TextMarks? marks;
+    private float ownAlpha = 1, blink, heldSeconds;
+    private Key? held;
+
+    [Saved]
+    public string Text
+    {
+        get => editor.Text;
+        set
+        {
+            editor.MaxLength = MaxLength;
+            editor.Text = value ?? "";
+            Show();
+        }
+    }
+
+    /// <summary>Whether keys go here.</summary>
+    public bool IsFocused
+    {
+        get => UiEvents.Selected == Owner;
+        set => UiEvents.Selected = value ? Owner : IsFocused ? null : UiEvents.Selected;
+    }
+
+    private static bool HoldsShift => Game.Input.Held.Contains(Key.LeftShift) || Game.Input.Held.Contains(Key.RightShift);
+
+    private static bool HoldsControl =>
+        Game.Input.Held.Contains(Key.LeftControl) || Game.Input.Held.Contains(Key.RightControl) ||
+        Game.Input.Held.Contains(Key.LeftCommand) || Game.Input.Held.Contains(Key.RightCommand);
+
+    protected internal override bool TakesDrags => true;
+
+    protected internal override void OnCreate()
+    {
+        editor.MaxLength = MaxLength;
+        if (Label == null)
+            return;
+        ownAlpha = Label!.Alpha;
+        Label.HasCodes = false;
+        Label.Overflow = Overflow.Cut;
+        Label.MaxLines = HasLines ? 0 : 1;
+        var thing = new SceneObject("marks") { Layer = Label.Owner.Layer };
+        thing.SetParent(Label.Owner, keepWorldPlace: false);
+        marks = thing.Add<TextMarks>();
+        (marks.Depth, marks.Color, marks.SelectionColor) = (Label.Depth + 1, Label.Color, SelectionColor);
+        Show();
+    }
+
+    protected internal override void OnSelect(bool isSelected) => Show();
+
+    protected internal override void OnDisabled() => IsFocused = false;
+
+    protected internal override void OnPress(bool isDown)
+    {
+        if (isDown)
+            GoToPointer(selects: HoldsShift);
+    }
+
+    protected internal override void OnDrag(Vector2 moved) => GoToPointer(selects: true);
+
+    protected internal override void OnDoubleClick()
+    {
+        editor.SelectWord(editor.Caret);
+        Show();
+    }
+
+    protected internal override void OnKey(Key key)
+    {
+        (held, heldSeconds) = (key, 0);
+        Press(key);
+    }
+
+    protected internal override void OnUpdate()
+    {
+        if (!IsFocused)
+            return;
+        Type(Game.Input.Typed);
+        if (held is { } key && Game.Input.Held.Contains(key))
+        {
+            heldSeconds += Clock.RealDelta;
+            for (; heldSeconds > RepeatAfter + RepeatEvery; heldSeconds -= RepeatEvery)
+                Press(key);
+        }
+        bool wasSeen = blink % (BlinkSeconds * 2) < BlinkSeconds;
+        blink += Clock.RealDelta;
+        if (wasSeen != blink % (BlinkSeconds * 2) < BlinkSeconds)
+            ShowMarks();
+    }
+
+    private void Type(List<Rune> typed)
+    {
+        if (typed.Count == 0)
+            return;
+        var added = new StringBuilder();
+        foreach (Rune rune in typed)
+        {
+            if (Allows(rune.Value, isFirst: added.Length == 0 && editor.SelectionStart == 0))
+                added.Append(rune.ToString());
+        }
+        if (added.Length > 0)
+            Edit(added.ToString(), static (editor, added) => editor.Insert(added));
+    }
+
+    private bool Allows(int character, bool isFirst) =>
+        character == '\n' ? HasLines : character >= ' ' && (Kind != InputKind.Number || char.IsAsciiDigit((char)character) || character == '-' && isFirst);
+
+    private void Press(Key key)
+    {
+        bool control = HoldsControl;
+        switch (key)
+        {
+            case Key.Backspace or Key.Delete:
+                Edit((key == Key.Delete, control), static (editor, how) => editor.Delete(how.Item1, how.control));
+                break;
+            case Key.Left or Key.Right:
+                editor.Step(key == Key.Right != shown.IsRightToLeft, control, HoldsShift);
+                break;
+            case Key.Up or Key.Down when HasLines:
+                editor.MoveTo(shown.PlaceBeside(editor.Caret, key == Key.Down), HoldsShift);
+                break;
+            case Key.Home or Key.End:
+                editor.MoveTo(control || !HasLines ? key == Key.Home ? 0 : editor.Text.Length : LineEnd(key == Key.End), HoldsShift);
+                break;
+            case Key.Enter or Key.KeypadEnter:
+                if (HasLines && !control)
+                    Edit("\n", static (editor, added) => editor.Insert(added));
+                else
+                    Notice.Call(Submitted, Owner);
+                break;
+            case Key.Tab when Next != null:
+                Next!.IsFocused = true;
+                Next.editor.SelectAll();
+                Next.Show();
+                return;
+            case Key.Escape:
+                IsFocused = false;
+                return;
+            case Key.A or Key.C or Key.X or Key.V or Key.Z when control:
+                UseClipboard(key);
+                break;
+            default:
+                return;
+        }
+        Show();
+    }
+
+    private void UseClipboard(Key key)
+    {
+        if (key == Key.A)
+            editor.SelectAll();
+        else if (key == Key.Z)
+            Edit(0, static (editor, _) => editor.Undo());
+        else if (key == Key.V)
+            Type([.. Game.Device.Clipboard.ReplaceLineEndings(HasLines ? "\n" : " ").EnumerateRunes()]);
+        else if (Kind != InputKind.Password && editor.Selected.Length > 0)
+        {
+            Game.Device.Clipboard = editor.Selected;
+            if (key == Key.X)
+                Edit("", static (editor, nothing) => editor.Insert(nothing));
+        }
+    }
+
+    private void Edit<T>(T value, Action<TextEditor, T> edit)
+    {
+        string before = editor.Text;
+        edit(editor, value);
+        Show();
+        if (before != editor.Text)
+            Notice.Call(Changed, Owner);
+    }
+
+    private int LineEnd(bool isForwards)
+    {
+        int found = isForwards ? editor.Text.IndexOf('\n', editor.Caret) : editor.Caret == 0 ? -1 : editor.Text.LastIndexOf('\n', editor.Caret - 1);
+        return isForwards ? found < 0 ? editor.Text.Length : found : found + 1;
+    }
+
+    private void GoToPointer(bool selects)
+    {
+        if (Label == null)
+            return;
+        Vector3 point = Label!.Owner.ToLocalPoint(UiEvents.WorldPosition);
+        editor.MoveTo(shown.PlaceAt(new(point.X, point.Y)), selects);
+        Show();
+    }
+
+    private void Show()
+    {
+        if (Label == null || marks is null)
+            return;
+        bool isEmpty = editor.Text.Length == 0 && !IsFocused;
+        shown.Show(Label!, isEmpty ? DefaultText : editor.Text, isEmpty ? 0 : editor.Caret, Kind == InputKind.Password && !isEmpty, HasLines);
+        Label!.Alpha = isEmpty ? ownAlpha * 0.5f : ownAlpha;
+        blink = 0;
+        ShowMarks();
+    }
+
+    private void ShowMarks()
+    {
+        marks!.Selection.Clear();
+        if (IsFocused)
+            shown.AddSelection(editor.SelectionStart, editor.SelectionEnd, marks.Selection);
+        bool isSeen = IsFocused && blink % (BlinkSeconds * 2) < BlinkSeconds;
+        marks.Show(isSeen ? shown.CaretAt(editor.Caret) : default);
+    }
+}

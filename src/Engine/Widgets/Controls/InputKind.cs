@@ -1,0 +1,13 @@
+namespace Engine;
+
+/// <summary>What can be typed into a field.</summary>
+public enum InputKind
+{
+    Text,
+
+    /// <summary>Shown as dots, and never copied.</summary>
+    Password,
+
+    /// <summary>Whole ones, also below 0.</summary>
+    Number,
+}

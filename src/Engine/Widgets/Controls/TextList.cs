@@ -1,0 +1,88 @@
+namespace Engine;
+
+/// <summary>
+/// Shows lines of text as they come, the latest at the bottom. Put it beside a panel that cuts to its clip area, with its
+/// label below: the label moves when the player scrolls.
+/// </summary>
+public sealed class TextList : Control
+{
+    private const float WheelLines = 30;
+
+    public Label? Label;
+
+    /// <summary>Older texts are forgotten.</summary>
+    public int MaxTexts = 100;
+
+    public ScrollBar? Bar;
+
+    private readonly List<string> texts = [];
+    private float scrolled;
+    private bool isOld;
+
+    /// <summary>How far the player has scrolled back, from 0 at the latest text to 1 at the oldest.</summary>
+    public float Scrolled
+    {
+        get => scrolled;
+        set
+        {
+            scrolled = Math.Clamp(value, 0, 1);
+            isOld = true;
+        }
+    }
+
+    protected internal override bool TakesDrags => true;
+
+    private Rect Seen => Get<Panel>()?.ClipRegion ?? Get<Widget>()?.LocalArea ?? default;
+
+    /// <summary>What can't be seen at once.</summary>
+    private float Hidden => MathF.Max(0, (Label?.Height ?? 0) - Seen.Height);
+
+    public void Add(string text)
+    {
+        texts.Add(text);
+        if (texts.Count > MaxTexts)
+            texts.RemoveRange(0, texts.Count - MaxTexts);
+        isOld = true;
+    }
+
+    public void Clear()
+    {
+        texts.Clear();
+        scrolled = 0;
+        isOld = true;
+    }
+
+    protected internal override void OnCreate()
+    {
+        Bar?.Changed.Add(() => Scrolled = 1 - Bar.Value);
+        if (Label != null)
+            (Label!.Overflow, Label.Pivot) = (Overflow.GrowHigher, Pivot.BottomLeft);
+    }
+
+    protected internal override void OnScroll(float notches) => MoveBy(notches * 10 * WheelLines);
+
+    protected internal override void OnDrag(Vector2 moved) => MoveBy(-moved.Y);
+
+    /// <summary>Many texts may come in a frame: they are laid out once.</summary>
+    protected internal override void OnLate()
+    {
+        if (!isOld || Label == null)
+            return;
+        isOld = false;
+        Label!.Text = string.Join('\n', texts);
+        Rect seen = Seen;
+        // A short list begins at the top.
+        float bottom = MathF.Max(seen.Y, seen.Top - Label.Height);
+        Label.Owner.LocalPosition = new(seen.X, bottom - Hidden * scrolled, Label.Owner.LocalPosition.Z);
+        if (Bar == null)
+            return;
+        Bar!.Size = Label.Height > 0 ? seen.Height / Label.Height : 1;
+        Bar.Value = 1 - scrolled;
+    }
+
+    private void MoveBy(float units)
+    {
+        if (Hidden > 0)
+            Scrolled += units / Hidden;
+    }
+}

@@ -1,0 +1,127 @@
+namespace Engine;
+
+/// <summary>A text that is being typed: where the caret stands, what is selected, and what keys do to it.</summary>
+public sealed class TextEditor
+{
+    private const int KeptSteps = 100;
+
+    private readonly List<(string Text, int Caret)> before = [];
+    private string text = "";
+    private int anchor;
+
+    /// <summary>0 has no limit.</summary>
+    public int MaxLength { get; set; }
+
+    /// <summary>Setting it puts the caret behind it.</summary>
+    public string Text
+    {
+        get => text;
+        set
+        {
+            text = Shortened(value, 0);
+            before.Clear();
+            Caret = anchor = text.Length;
+        }
+    }
+
+    /// <summary>The place of the character before which the next one comes.</summary>
+    public int Caret { get; private set; }
+
+    public int SelectionStart => Math.Min(Caret, anchor);
+    public int SelectionEnd => Math.Max(Caret, anchor);
+    public string Selected => text[SelectionStart..SelectionEnd];
+
+    /// <summary>Puts a text in the place of what is selected.</summary>
+    public void Insert(string added) => Replace(SelectionStart, SelectionEnd, Shortened(added, text.Length - (SelectionEnd - SelectionStart)));
+
+    /// <summary>Deletes what is selected, or else a character or word beside the caret.</summary>
+    public void Delete(bool isForwards, bool wholeWord)
+    {
+        (int start, int end) = (SelectionStart, SelectionEnd);
+        if (start == end)
+        {
+            int next = Next(Caret, isForwards, wholeWord);
+            (start, end) = (Math.Min(next, Caret), Math.Max(next, Caret));
+        }
+        Replace(start, end, "");
+    }
+
+    /// <param name="selects">Whether what lies between is selected, or nothing any more.</param>
+    public void MoveTo(int place, bool selects)
+    {
+        Caret = Math.Clamp(place, 0, text.Length);
+        if (!selects)
+            anchor = Caret;
+    }
+
+    /// <summary>Moves by a character or a word; out of a selection, to its edge.</summary>
+    public void Step(bool isForwards, bool wholeWord, bool selects)
+    {
+        if (!selects && !wholeWord && Caret != anchor)
+            MoveTo(isForwards ? SelectionEnd : SelectionStart, selects: false);
+        else
+            MoveTo(Next(Caret, isForwards, wholeWord), selects);
+    }
+
+    public void SelectAll() => (anchor, Caret) = (0, text.Length);
+
+    public void SelectWord(int place)
+    {
+        anchor = place = Math.Clamp(place, 0, text.Length);
+        while (anchor > 0 && IsOfWord(text[anchor - 1]))
+            anchor--;
+        Caret = place;
+        while (Caret < text.Length && IsOfWord(text[Caret]))
+            Caret++;
+    }
+
+    public void Undo()
+    {
+        if (before.Count == 0)
+            return;
+        (text, Caret) = before[^1];
+        anchor = Caret;
+        before.RemoveAt(before.Count - 1);
+    }
+
+    private void Replace(int start, int end, string with)
+    {
+        if (start == end && with.Length == 0)
+            return;
+        if (before.Count == KeptSteps)
+            before.RemoveAt(0);
+        before.Add((text, Caret));
+        text = string.Concat(text.AsSpan(0, start), with, text.AsSpan(end));
+        Caret = anchor = start + with.Length;
+    }
+
+    private string Shortened(string added, int others)
+    {
+        if (MaxLength == 0 || others + added.Length <= MaxLength)
+            return added;
+        int room = Math.Max(0, MaxLength - others);
+        // Half a character is none.
+        return added[..(room > 0 && char.IsHighSurrogate(added[room - 1]) ? room - 1 : room)];
+    }
+
+    private int Next(int from, bool isForwards, bool wholeWord)
+    {
+        int step = isForwards ? 1 : -1, at = from;
+        char Beside() => text[isForwards ? at : at - 1];
+        bool HasMore() => isForwards ? at < text.Length : at > 0;
+        if (!HasMore())
+            return from;
+        if (!wholeWord)
+        {
+            bool isPair = isForwards ? char.IsHighSurrogate(Beside()) : char.IsLowSurrogate(Beside());
+            return Math.Clamp(from + step * (isPair ? 2 : 1), 0, text.Length);
+        }
+        while (HasMore() && !IsOfWord(Beside()))
+            at += step;
+        while (HasMore() && IsOfWord(Beside()))
+            at += step;
+        return at;
+    }
+
+    private static bool IsOfWord(char c) => char.IsLetterOrDigit(c) || char.IsSurrogate(c) || c == '_';
+}

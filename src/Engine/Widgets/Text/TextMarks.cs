@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>Draws the caret and what is selected over the text of a field.</summary>
+internal sealed class TextMarks : Widget
+{
+    public Rect Caret { get; private set; }
+
+    /// <summary>In the space of the label.</summary>
+    public List<Rect> Selection { get; } = [];
+
+    public Color SelectionColor { get; set; }
+
+    public void Show(Rect caret)
+    {
+        Caret = caret;
+        Change(WidgetChanges.Shape);
+    }
+
+    internal override void Draw(QuadList quads)
+    {
+        foreach (Rect part in Selection)
+            quads.Add(part, default, SelectionColor, WidgetSource.Plain);
+        if (Caret.Width > 0)
+            quads.Add(Caret, default, Tint, WidgetSource.Plain);
+    }
+}

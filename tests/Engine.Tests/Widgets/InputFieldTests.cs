@@ -1,0 +1,132 @@
+namespace Engine.Tests;
+
+public class InputFieldTests : UiTest
+{
+    private readonly InputField field;
+    private readonly Label label;
+    private int submitted, changed;
+
+    public InputFieldTests()
+    {
+        TextureWidget back = AddSolid(Root.Owner, "field", 0, 0, 200, 40);
+        label = Add<Label>(back.Owner, "label", -95, 0, 190, 30);
+        label.Pivot = Pivot.Left;
+        back.Owner.Active = false;
+        field = back.Owner.Add<InputField>();
+        (field.Label, field.DefaultText) = (label, "name");
+        back.Owner.Active = true;
+        field.Submitted.Add(() => submitted++);
+        field.Changed.Add(() => changed++);
+        Frames(2);
+    }
+
+    private void Type(string text)
+    {
+        Device.Input.Typed.AddRange(text.EnumerateRunes());
+        Frames();
+    }
+
+    private void Type(Key key, params Key[] with)
+    {
+        foreach (Key other in with)
+            Device.Input.Press(other);
+        base.Type(key);
+        foreach (Key other in with)
+            Device.Input.Release(other);
+    }
+
+    [Fact]
+    public void AClickedFieldTakesWhatIsTyped()
+    {
+        Type("lost");
+        Assert.Equal(("", "name"), (field.Text, label.Text));
+
+        Click(0, 0);
+        Assert.Equal("", label.Text);
+        Type("hello wörld");
+        Type(Key.Left, Key.LeftControl);
+        Type(Key.Backspace);
+        Type("[-] ");
+        Type(Key.Enter);
+
+        Assert.Equal(("hello[-] wörld", "hello[-] wörld", 1, 3), (field.Text, label.Text, submitted, changed));
+        Click(300, 300);
+        Type("lost");
+        Assert.Equal("hello[-] wörld", field.Text);
+    }
+
+    [Fact]
+    public void SelectedTextIsReplacedCopiedAndCut()
+    {
+        Click(0, 0);
+        Type("one two");
+        Type(Key.Left, Key.LeftControl, Key.LeftShift);
+        Type(Key.C, Key.LeftControl);
+        Assert.Equal("two", Device.Clipboard);
+        Type("three");
+        Assert.Equal("one three", field.Text);
+        Type(Key.Z, Key.LeftControl);
+        Assert.Equal("one two", field.Text);
+        Type(Key.A, Key.LeftControl);
+        Type(Key.X, Key.LeftControl);
+        Device.Clipboard += "\nlines";
+        Type(Key.V, Key.LeftControl);
+        Assert.Equal("one two lines", field.Text);
+
+        (field.Kind, Device.Clipboard) = (InputKind.Password, "");
+        Type(Key.A, Key.LeftControl);
+        Type(Key.C, Key.LeftControl);
+        Assert.Equal(("•••••••••••••", ""), (label.Text, Device.Clipboard));
+    }
+
+    [Fact]
+    public void ALongTextMovesAlongWithTheCaret()
+    {
+        Click(0, 0);
+        Type("the quick brown fox jumps over the lazy dog");
+        Assert.EndsWith("lazy dog", label.Text);
+        Assert.True(label.TextSize.X <= label.Width);
+
+        Type(Key.Home);
+        Assert.StartsWith("the quick", label.Text);
+        Assert.True(label.TextSize.X <= label.Width && label.Text.Length > 10);
+    }
+
+    [Fact]
+    public void AClickPutsTheCaretBetweenTheNearestLetters()
+    {
+        Click(0, 0);
+        Type("mmmm");
+        float letter = label.TextSize.X / 4;
+        Click(-95 + letter * 1.4f, 0);
+        Type("|");
+        Assert.Equal("m|mmm", field.Text);
+
+        // In a word that runs from right to left, its first letter is the one at the right.
+        field.Text = "باب";
+        Click(-95 + label.TextSize.X + 20, 0);
+        Type("1");
+        Click(-95 - 3 + 1, 0);
+        Type("2");
+        Assert.Equal("1باب2", field.Text);
+    }
+
+    [Fact]
+    public void AHeldKeyRepeatsAndLimitsHold()
+    {
+        field.MaxLength = 5;
+        field.Text = "";
+        Click(0, 0);
+        Type("12345678");
+        Assert.Equal("12345", field.Text);
+
+        Device.Input.Press(Key.Backspace);
+        Frames(20);
+        Device.Input.Release(Key.Backspace);
+        Assert.Equal("", field.Text);
+
+        field.Kind = InputKind.Number;
+        Type("-1a-2");
+        Assert.Equal("-12", field.Text);
+    }
+}
