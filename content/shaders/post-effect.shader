@@ -71,8 +71,6 @@ vec4 fragment()
 
 // 6: the picture where the mask is light
 [pass]
-uniform sampler2D _MaskTex;
-
 vec4 fragment()
 {
     vec3 mask = texture(_MaskTex, uv).rgb;

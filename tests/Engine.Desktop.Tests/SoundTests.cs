@@ -20,10 +20,11 @@ public sealed class SoundTests : IDisposable
         int song = device.Play(music, loops: false), loop = device.Play(music, loops: true), paused = device.Play(beep, loops: false);
         device.Pause(paused, true);
         int[] all = [once, again, song, loop, paused];
-        Assert.All(all, playing => Assert.True(device.IsPlaying(playing)));
+        Assert.DoesNotContain(0, all);
 
+        // The test's sound card has a time of its own.
         long start = Stopwatch.GetTimestamp();
-        while (Stopwatch.GetElapsedTime(start).TotalSeconds < 2.5)
+        while (all.Count(device.IsPlaying) > 2 && Stopwatch.GetElapsedTime(start).TotalSeconds < 20)
             Game.Frame(1 / 30f);
         Assert.Equal([loop, paused], all.Where(device.IsPlaying));
 

@@ -22,6 +22,9 @@ public sealed class Shader : Asset
     /// <summary>Whether the device can use it.</summary>
     public bool IsSupported => Game.Device.Supports(this);
 
+    /// <summary>Those of the content folder.</summary>
+    public static IEnumerable<Shader> All => Game.Drawing.Shaders.All;
+
     /// <summary>The shader with this name in its head, or none.</summary>
     public static Shader? Find(string name) => Game.Drawing.Shaders.Find(name);
 

@@ -9,13 +9,15 @@ internal sealed class ShaderLibrary(string folder)
     /// <summary>What every program begins with.</summary>
     public string Common => common ??= File.ReadAllText(Path.Combine(folder, "common.glsl"));
 
+    public IEnumerable<Shader> All => ByName.Values.SelectMany(static family => family);
+
     /// <summary>The first of this name, or none.</summary>
-    public Shader? Find(string name) => All.TryGetValue(name, out List<Shader>? family) ? family[0] : null;
+    public Shader? Find(string name) => ByName.TryGetValue(name, out List<Shader>? family) ? family[0] : null;
 
     /// <summary>The one of this name that stands in for shaders with that tag, or none.</summary>
     public Shader? FindReplacement(string name, string tag)
     {
-        if (All.TryGetValue(name, out List<Shader>? family))
+        if (ByName.TryGetValue(name, out List<Shader>? family))
         {
             foreach (Shader shader in family)
             {
@@ -26,7 +28,7 @@ internal sealed class ShaderLibrary(string folder)
         return null;
     }
 
-    private Dictionary<string, List<Shader>> All => byName ??= ReadAll();
+    private Dictionary<string, List<Shader>> ByName => byName ??= ReadAll();
 
     private Dictionary<string, List<Shader>> ReadAll()
     {

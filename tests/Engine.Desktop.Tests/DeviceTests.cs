@@ -1,0 +1,81 @@
+namespace Engine.Desktop.Tests;
+
+public sealed class DeviceTests : IDisposable
+{
+    private readonly DesktopDevice device = new("Device test", 640, 360);
+    private readonly LogCapture log = Log.Capture();
+
+    public DeviceTests() => Game.Start(device);
+
+    public void Dispose()
+    {
+        Game.Stop();
+        log.Dispose();
+    }
+
+    [Fact]
+    public void EveryShaderOfTheContentWorks()
+    {
+        foreach (Shader shader in Shader.All)
+            Assert.True(shader.IsSupported, string.Join('\n', log.Problems));
+    }
+
+    [Fact]
+    public void ASteadyFrameAllocatesNothing()
+    {
+        new SceneObject("camera") { Position = new(0, 0, -5) }.Add<Camera>();
+        new SceneObject("sun").Add<Sun>();
+        for (int i = 0; i < 3; i++)
+        {
+            MeshRenderer ball = new SceneObject("ball") { Position = new(i - 1, 0, 0) }.Add<MeshRenderer>();
+            (ball.Mesh, ball.SharedMaterial) = (Shapes.Sphere(), new(Shader.Find("Lit")!));
+        }
+        Frames(60);
+        // The runtime may still compile something anew and count that here, but not twice.
+        long[] allocated = [.. Enumerable.Range(0, 10).Select(_ => Allocated(static () => Frames(5)))];
+        Assert.True(allocated.Count(static bytes => bytes > 0) <= 1, string.Join(' ', allocated));
+        Assert.Empty(log.Problems);
+    }
+
+    [Fact]
+    public void WhatNobodyHoldsIsFreed()
+    {
+        Picture kept = new(8, 8);
+        WeakReference[] forgotten = [.. Enumerable.Range(0, 50).Select(_ => Use(new Picture(64, 64)))];
+        Drawing.Copy(kept, kept);
+        Frames(1);
+        // A finaliser leaves the device's part to the main thread; what it hands over dies with the next collection.
+        for (int i = 0; i < 3; i++)
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            Frames(1);
+        }
+
+        Assert.All(forgotten, static copy => Assert.False(copy.IsAlive));
+        Assert.NotNull(kept.DeviceCopy);
+        kept.Destroy();
+        Assert.Null(kept.DeviceCopy);
+        Assert.Empty(log.Problems);
+
+        WeakReference Use(Picture picture)
+        {
+            Drawing.Copy(picture, picture);
+            Frames(1);
+            return new(picture.DeviceCopy);
+        }
+    }
+
+    private static long Allocated(Action action)
+    {
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        action();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    private static void Frames(int count)
+    {
+        for (int i = 0; i < count; i++)
+            Game.Frame(1 / 30f);
+    }
+}
