@@ -19,10 +19,10 @@ public class OrvRootTests
     [Fact]
     public void MessagesComeKindByKindAndTheNewestFirst()
     {
-        Listen(OrvDefineDisMsgEnum.SDDM_UNIT_MSG, OrvDefineDisMsgEnum.SDDM_CREATE_UNIT_MSG);
-        Send(OrvDefineDisMsgEnum.SDDM_UNIT_MSG, "A");
-        Send(OrvDefineDisMsgEnum.SDDM_UNIT_MSG, "B");
-        Send(OrvDefineDisMsgEnum.SDDM_CREATE_UNIT_MSG, "C");
+        Listen(OrvDefineDisMsgEnum.SDDM_BATTLE_DROP_MSG, OrvDefineDisMsgEnum.SDDM_BATTLE_INFO_MSG);
+        Send(OrvDefineDisMsgEnum.SDDM_BATTLE_DROP_MSG, "A");
+        Send(OrvDefineDisMsgEnum.SDDM_BATTLE_DROP_MSG, "B");
+        Send(OrvDefineDisMsgEnum.SDDM_BATTLE_INFO_MSG, "C");
 
         root.Update(0.1f);
 

@@ -40,7 +40,13 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     /// <summary>Asks a unit to take a buff. The buff's type, or -1 when it is refused.</summary>
     public int CreateBuff(
         int id, OrvUnit target, float weaponAntiDefense, float attackWeaponCoef, int damageType, float inheritDamage,
-        int inheritBuffLevel) => throw new NotImplementedException();
+        int inheritBuffLevel)
+    {
+        OrvSkillBuffData? data = GetBuffData(id);
+        bool isTaken = target.UnitAttribute.AddBuff(
+            data, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
+        return isTaken ? data!._wBuffType : -1;
+    }
 
     public OrvSkillExplodeData? GetExplodeData(int id) => mRoot.TableMgr.GetTable<OrvSkillExplodeData>()?.GetData(id);
 

@@ -138,7 +138,7 @@ public class OrvSteerController(OrvUnitMove owner)
         fVector3 way = unit.CurPos - soldier.CurPos;
         fInt squared = way.sqrMagnitude;
         fInt reach = (fInt)unit.mSoldierAttribute!.UnitData.FirstSize + (fInt)soldier.mSoldierAttribute!.UnitData.FirstSize;
-        return squared > 0 && squared < reach * reach ? OnGround(way) * weight / squared : default;
+        return squared > 0 && squared < reach * reach ? OnGround(way).normalized * weight / squared : default;
     }
 
     /// <summary>Nobody is pushed back: such a push becomes one to the side. One that stands has no side, and stays.</summary>

@@ -1,0 +1,125 @@
+using Engine;
+using Orvane.Tests.PathFinding;
+
+namespace Orvane.Tests.Battle.Units;
+
+public class OrvUnitMoveTests : IReachPathEndHandle
+{
+    private readonly BattleField battle = new(Unarmed.Tables());
+    private readonly List<bool> told = [];
+
+    [Theory]
+    [InlineData(Unarmed.Soldier, 0.3f)]
+    [InlineData(Unarmed.Carrier, 1.5f)]
+    public void UnitsStopShortOfTheirGoal(int row, float distance)
+    {
+        OrvUnit unit = battle.Add(row, 1, 10, 10);
+        OrvUnitMove mover = unit.mSoldierAttribute!.Mover!;
+        Assert.True(mover.HasReachEnd());
+        Assert.True(mover.Move2Point(new(20, 0, 10)));
+        Assert.False(mover.Move2Point(new(20, 0, 10)));
+
+        battle.Run(400);
+
+        Assert.True(mover.HasReachEnd());
+        Assert.InRange(20 - unit.CurPosV3.X, 0, distance);
+    }
+
+    [Fact]
+    public void UnitsWalkAroundWhatStandsInTheirWay()
+    {
+        using var world = new DrawnWorld(
+            """
+            ........
+            ...##...
+            .A.##.B.
+            ...##...
+            ........
+            """);
+        var field = new BattleField(Unarmed.Tables(), world.World);
+        OrvUnit unit = field.Add(Unarmed.Soldier, 1, world['A'].X, world['A'].Z);
+        unit.mSoldierAttribute!.Move2Point(world['B']);
+        float furthest = 0;
+
+        field.Run(100, () =>
+        {
+            Assert.True(world.Grid.PointOnGraphIsWalkable(unit.CurPos, -1));
+            furthest = Math.Max(furthest, MathF.Abs(unit.CurPosV3.Z - world['A'].Z));
+        });
+
+        Assert.InRange(Vector3.Distance(unit.CurPos, world['B']), 0, 0.31f);
+        Assert.InRange(furthest, 1, 2.5f);
+    }
+
+    /// <summary>The first search is still running when the second wish comes, and the third.</summary>
+    [Fact]
+    public void TheLastWishWaitsForTheSearchAndIsFollowed()
+    {
+        using var world = new DrawnWorld(
+            """
+            C......
+            ..###..
+            .A###B.
+            ..###..
+            D......
+            """);
+        var field = new BattleField(Unarmed.Tables(), world.World);
+        OrvUnit unit = field.Add(Unarmed.Soldier, 1, world['A'].X, world['A'].Z);
+        OrvSoldierAttribute soldier = unit.mSoldierAttribute!;
+        soldier.Move2Point(world['B']);
+        soldier.Move2Point(world['C']);
+        soldier.Move2Point(world['D']);
+
+        field.Run(60);
+
+        Assert.InRange(Vector3.Distance(unit.CurPos, world['D']), 0, 0.31f);
+    }
+
+    [Fact]
+    public void BuffsChangeTheSpeed()
+    {
+        OrvUnit unit = battle.Add(Unarmed.Soldier, 1, 10, 10);
+        OrvUnitMove mover = unit.mSoldierAttribute!.Mover!;
+        Assert.Equal(3, mover.MoveSpeed);
+        unit.UnitAttribute.MoveSpeedDamp.Set(0.5f);
+        Assert.Equal(1.5f, mover.MoveSpeed);
+    }
+
+    [Fact]
+    public void AUnitRunsItsTrackAtAnEvenPaceAndTellsTheEnd()
+    {
+        OrvUnit unit = battle.Add(Unarmed.Soldier, 1, 10, 10);
+        OrvUnitMove mover = unit.mSoldierAttribute!.Mover!;
+        mover.MoveSpeed = 10;
+        List<Vector3> points = [new(10, 0, 10), new(15, 0, 10), new(20, 0, 10)];
+        Assert.Equal(10, OrvUnitMove.TrackLength(points), 0.01f);
+        mover.Move2Track(points, 10, this);
+
+        battle.Run(4);
+        Assert.Equal(11.4f, unit.CurPosV3.X, 0.05f);
+        battle.Run(40);
+
+        Assert.Equal([true], told);
+        Assert.Equal(20, unit.CurPosV3.X, 0.8f);
+        mover.StopMove();
+        mover.StopMove();
+        Assert.Equal([true, false], told);
+    }
+
+    [Fact]
+    public void AUnitJoinsALineOfPointsWhereItIsNearest()
+    {
+        OrvUnit unit = battle.Add(Unarmed.Soldier, 1, 14, 12);
+        OrvUnitMove mover = unit.mSoldierAttribute!.Mover!;
+        mover.Move2Path([new(0, 0, 10), new(10, 0, 10), new(20, 0, 10), new(20, 0, 20)], this);
+        float back = 14;
+
+        battle.Run(140, () => back = Math.Min(back, unit.CurPosV3.X));
+
+        Assert.InRange(back, 13, 14);
+        Assert.InRange(Vector3.Distance(unit.CurPos, new(20, 0, 20)), 0, 0.31f);
+        Assert.Equal([true], told);
+    }
+
+    void IReachPathEndHandle.ReachPathEnd(bool succeed) => told.Add(succeed);
+}
