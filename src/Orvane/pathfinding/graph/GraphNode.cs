@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Orvane;
 
 /// <summary>
@@ -19,61 +21,69 @@ public abstract class GraphNode
 
     private const uint VeryHighPenalty = 1 << 24;
 
-    public readonly NiceAstarPath active;
-    public Int3 position;
+    private readonly NodeData[] table;
+    private readonly int place;
 
-    protected uint flags;
-    private uint penalty;
-    private int nodeIndex;
-
-    protected GraphNode(NiceAstarPath? astar)
+    /// <param name="table">The graph's nodes, among which this one has its place.</param>
+    private protected GraphNode(NiceAstarPath? astar, NodeData[] table, int place)
     {
         active = astar ?? throw new InvalidOperationException("No active path-finding world to bind to");
-        nodeIndex = active.GetNewNodeIndex();
+        (this.table, this.place) = (table, place);
+        NodeIndex = active.GetNewNodeIndex();
         active.InitializeNode(this);
     }
 
-    /// <summary>The node's number in its world; -1 once it is destroyed.</summary>
-    public int NodeIndex => nodeIndex;
+    /// <summary>The world that the node belongs to.</summary>
+    public NiceAstarPath active { get; }
 
-    public bool Destroyed => nodeIndex == -1;
+    /// <summary>The node's number in its world; -1 once it is destroyed.</summary>
+    public int NodeIndex { get; private set; }
+
+    public bool Destroyed => NodeIndex == -1;
+
+    /// <summary>The middle of the node.</summary>
+    public Int3 position
+    {
+        get => Data.position;
+        set => Data.position = value;
+    }
 
     public uint Flags
     {
-        get => flags;
-        set => flags = value;
+        get => Data.flags;
+        set => Data.flags = value;
     }
 
     public bool Walkable
     {
-        get => (flags & FlagsWalkableMask) != 0;
-        set => flags = flags & ~FlagsWalkableMask | (value ? FlagsWalkableMask : 0);
+        get => Data.Walkable;
+        set => SetFlags(FlagsWalkableMask, value ? 1u : 0, FlagsWalkableOffset);
     }
 
     /// <summary>The number of the connected region; 0 is none.</summary>
     public uint Area
     {
-        get => (flags & FlagsAreaMask) >> FlagsAreaOffset;
-        set => flags = flags & ~FlagsAreaMask | value << FlagsAreaOffset;
+        get => (Flags & FlagsAreaMask) >> FlagsAreaOffset;
+        set => SetFlags(FlagsAreaMask, value, FlagsAreaOffset);
     }
 
     /// <summary>0 to 31. A path enters only nodes whose tag it was allowed.</summary>
     public uint Tag
     {
-        get => (flags & FlagsTagMask) >> FlagsTagOffset;
-        set => flags = flags & ~FlagsTagMask | value << FlagsTagOffset & FlagsTagMask;
+        get => (uint)Data.Tag;
+        set => SetFlags(FlagsTagMask, value, FlagsTagOffset);
     }
 
     public uint GraphIndex
     {
-        get => flags >> FlagsGraphOffset;
-        set => flags = flags & ~FlagsGraphMask | value << FlagsGraphOffset;
+        get => Flags >> FlagsGraphOffset;
+        set => SetFlags(FlagsGraphMask, value, FlagsGraphOffset);
     }
 
     /// <summary>Extra cost of entering the node.</summary>
     public uint Penalty
     {
-        get => penalty;
+        get => Data.penalty;
         set
         {
             if (value >= VeryHighPenalty)
@@ -83,34 +93,31 @@ public abstract class GraphNode
                     "Penalty values this high could with long paths cause overflows and in some cases infinity loops " +
                     $"because of that.\nPenalty value applied: {value}");
             }
-            penalty = value;
+            Data.penalty = value;
         }
     }
+
+    private protected ref NodeData Data => ref table[place];
 
     public void Destroy()
     {
         if (Destroyed)
             return;
-        ClearConnections(true);
+        ClearConnections();
         active.DestroyNode(this);
-        nodeIndex = -1;
+        NodeIndex = -1;
     }
-
-    /// <summary>Expands the node in a search: reaches its neighbours, or finds a cheaper way to them or from them.</summary>
-    public abstract void Open(Path path, ref PathNode pathNode, PathHandler handler);
 
     /// <summary>Gives the region's number to neighbours that have another one, and puts them on the stack.</summary>
     public abstract void FloodFill(Stack<GraphNode> stack, uint region);
 
     public abstract void GetConnections(Action<GraphNode> del);
-    public abstract void AddConnection(GraphNode node, uint cost);
-    public abstract void RemoveConnection(GraphNode node);
-    public abstract void ClearConnections(bool alsoReverse);
-    public abstract bool ContainsConnection(GraphNode node);
+
+    /// <summary>Cuts the links to all neighbours, and theirs to this node.</summary>
+    public abstract void ClearConnections();
 
     /// <summary>Appends both ends of the opening to a neighbour; false when there is none.</summary>
-    public virtual bool GetPortal(GraphNode other, List<Engine.Vector3> left, List<Engine.Vector3> right, bool backwards) =>
-        false;
+    public abstract bool GetPortal(GraphNode other, List<Vector3> left, List<Vector3> right, bool backwards);
 
     public virtual void SerializeNode(BinaryWriter writer)
     {
@@ -126,6 +133,5 @@ public abstract class GraphNode
         GraphIndex = graphIndex;
     }
 
-    /// <summary>Puts the neighbours that a search reached through this node on the stack, the last one first.</summary>
-    internal abstract void PushReached(PathHandler handler, Stack<int> stack);
+    private void SetFlags(uint mask, uint value, int offset) => Flags = Flags & ~mask | value << offset & mask;
 }

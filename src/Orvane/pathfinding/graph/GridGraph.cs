@@ -12,6 +12,8 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     /// <summary>Rings that are still searched after the first suitable node is found.</summary>
     public const int getNearestForceOverlap = 16;
 
+    internal const int Directions = 8;
+
     private const int MostCellsAside = 1024;
 
     [JsonInclude] public float aspectRatio = 1;
@@ -46,6 +48,8 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     /// <summary>The cells: (x, z) stands at z × width + x. Without a scan or a document there are none.</summary>
     public GridNode[] nodes = [];
 
+    internal NodeData[] cells = [];
+
     public int width;
     public int depth;
     public Vector2 size;
@@ -53,8 +57,8 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     // For each direction: the first four go straight, from towards us on to the right, the others between them.
     public readonly int[] neighbourXOffsets = [0, 1, 0, -1, 1, 1, -1, -1];
     public readonly int[] neighbourZOffsets = [-1, 0, 1, 0, -1, 1, 1, -1];
-    public readonly int[] neighbourOffsets = new int[8];
-    public readonly uint[] neighbourCosts = new uint[8];
+    public readonly int[] neighbourOffsets = new int[Directions];
+    public readonly uint[] neighbourCosts = new uint[Directions];
 
     private bool HasNodes => nodes.Length != 0 && nodes.Length == width * depth;
 
@@ -145,7 +149,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     {
         uint straight = (uint)Maths.Round(nodeSize * Int3.FloatPrecision);
         uint diagonal = uniformEdgeCosts ? straight : (uint)Maths.Round(nodeSize * 1.41421354f * Int3.FloatPrecision);
-        for (int direction = 0; direction < neighbourOffsets.Length; direction++)
+        for (int direction = 0; direction < Directions; direction++)
         {
             neighbourOffsets[direction] = neighbourZOffsets[direction] * width + neighbourXOffsets[direction];
             neighbourCosts[direction] = direction < 4 ? straight : diagonal;
@@ -159,19 +163,14 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     {
         GenerateMatrix();
         SetUpOffsetsAndCosts();
-        nodes = new GridNode[width * depth];
-        for (int index = 0; index < nodes.Length; index++)
+        MakeNodes(width * depth);
+        foreach (GridNode node in nodes)
         {
-            Vector3 cellCentre = new(index % width + 0.5f, 0, index / width + 0.5f);
-            nodes[index] = new(active)
-            {
-                nodeInGridIndex = index,
-                position = (Int3)matrix.Point(cellCentre),
-                Penalty = initialPenalty,
-                Walkable = true,
-                WalkableErosion = true,
-                GraphIndex = graphIndex,
-            };
+            Vector3 cellCentre = new(node.nodeInGridIndex % width + 0.5f, 0, node.nodeInGridIndex / width + 0.5f);
+            node.position = (Int3)matrix.Point(cellCentre);
+            node.Penalty = initialPenalty;
+            node.Walkable = node.WalkableErosion = true;
+            node.GraphIndex = graphIndex;
         }
         foreach (GridNode node in nodes)
             CalculateConnections(node);
@@ -194,12 +193,9 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
         long left = reader.BaseStream.Length - reader.BaseStream.Position;
         if (count < 0 || count > left / bytesANode)
             throw new InvalidDataException($"The graph's data names {count} nodes but holds {left / bytesANode}");
-        nodes = new GridNode[count];
-        for (int i = 0; i < count; i++)
-        {
-            nodes[i] = new(active);
-            nodes[i].DeserializeNode(reader, graphIndex);
-        }
+        MakeNodes(count);
+        foreach (GridNode node in nodes)
+            node.DeserializeNode(reader, graphIndex);
     }
 
     public override void PostDeserialization()
@@ -216,11 +212,16 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
             nodes = [];
             return;
         }
-        for (int index = 0; index < nodes.Length; index++)
-        {
-            nodes[index].nodeInGridIndex = index;
-            CutLinksOutOfGrid(nodes[index]);
-        }
+        foreach (GridNode node in nodes)
+            CutLinksOutOfGrid(node);
+    }
+
+    private void MakeNodes(int count)
+    {
+        cells = new NodeData[count];
+        nodes = new GridNode[count];
+        for (int cell = 0; cell < count; cell++)
+            nodes[cell] = new(this, cell);
     }
 
     private static Matrix ScaleAndMove(float x, float z, Vector3 by) => new()
@@ -260,7 +261,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
         int x = node.nodeInGridIndex % width, z = node.nodeInGridIndex / width;
         if (x > 0 && z > 0 && x < width - 1 && z < depth - 1)
             return;
-        for (int direction = 0; direction < neighbourOffsets.Length; direction++)
+        for (int direction = 0; direction < Directions; direction++)
         {
             if (!IsInside(x + neighbourXOffsets[direction], z + neighbourZOffsets[direction]))
                 node.SetConnectionInDirection(direction, false);

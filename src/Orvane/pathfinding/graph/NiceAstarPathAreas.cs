@@ -76,6 +76,7 @@ public partial class NiceAstarPath
     /// <summary>A number for a new node. Those of destroyed nodes are used again, the last one first.</summary>
     internal int GetNewNodeIndex() => nodeIndexPool.TryPop(out int index) ? index : nextNodeIndex++;
 
+    /// <summary>Graphs grow only while nobody reads them.</summary>
     internal void InitializeNode(GraphNode node)
     {
         if (!pathQueue.AllReceiversBlocked)
@@ -83,16 +84,9 @@ public partial class NiceAstarPath
             throw new InvalidOperationException(
                 "Trying to initialize a node when it is not safe to initialize any nodes. Must be done during a graph update");
         }
-        foreach (PathReceiver receiver in receivers)
-            receiver.Handler.InitializeNode(node);
     }
 
-    internal void DestroyNode(GraphNode node)
-    {
-        nodeIndexPool.Push(node.NodeIndex);
-        foreach (PathReceiver receiver in receivers)
-            receiver.Handler.DestroyNode(node);
-    }
+    internal void DestroyNode(GraphNode node) => nodeIndexPool.Push(node.NodeIndex);
 
     private void VisitNodes(Action<GraphNode> visit)
     {

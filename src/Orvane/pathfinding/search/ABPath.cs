@@ -24,7 +24,7 @@ public class ABPath : Path
     /// <summary>When the target can't be reached, leads as near to it as one can get instead of failing.</summary>
     public bool calculatePartial;
 
-    // Node numbers; 0 is none.
+    // Cells.
     private int currentR;
     private int partialBestTarget;
 
@@ -53,38 +53,33 @@ public class ABPath : Path
 
     public override void Initialize()
     {
-        ref PathNode start = ref pathHandler.GetPathNode(startNode!);
-        start.pathID = pathHandler.pathID;
-        start.parent = 0;
-        start.cost = 0;
-        start.traversalCost = start.G = GetTraversalCost(startNode!);
-        start.H = CalculateHScore(startNode!);
+        var start = (GridNode)startNode!;
+        pathHandler.Begin(start);
+        partialBestTarget = start.nodeInGridIndex;
         if (startNode == endNode)
         {
-            Complete(PathCompleteState.Complete, startNode!.NodeIndex);
+            Complete(PathCompleteState.Complete, start.nodeInGridIndex);
             return;
         }
-        partialBestTarget = startNode!.NodeIndex;
-        startNode.Open(this, ref start, pathHandler);
+        pathHandler.Open(start.nodeInGridIndex);
         searchedNodes++;
         TakeNext("No open points, the start node didn't open any nodes");
     }
 
     public override void CalculateStep(long targetTick)
     {
-        int counter = 0;
+        int counter = 0, end = ((GridNode)endNode!).nodeInGridIndex;
         while (!IsDone())
         {
             searchedNodes++;
-            ref PathNode current = ref pathHandler.GetPathNode(currentR);
-            if (current.node == endNode)
+            if (currentR == end)
             {
                 Complete(PathCompleteState.Complete, currentR);
                 return;
             }
-            if (current.H < pathHandler.GetPathNode(partialBestTarget).H)
+            if (calculatePartial && pathHandler.GetH(currentR) < pathHandler.GetH(partialBestTarget))
                 partialBestTarget = currentR;
-            current.node!.Open(this, ref current, pathHandler);
+            pathHandler.Open(currentR);
             if (!TakeNext("Searched whole area but could not find target"))
                 return;
             if (counter > StepsBetweenClockReads)
@@ -157,11 +152,9 @@ public class ABPath : Path
     /// <summary>Goes on with the best open node; without one the search ends, and that is why it failed.</summary>
     private bool TakeNext(string failure)
     {
-        if (pathHandler.heap.numberOfItems > 0)
-        {
-            currentR = pathHandler.heap.Remove();
+        currentR = pathHandler.PopNode();
+        if (currentR >= 0)
             return true;
-        }
         if (calculatePartial)
             Complete(PathCompleteState.Partial, partialBestTarget);
         else
@@ -186,11 +179,11 @@ public class ABPath : Path
     private void AppendNodes(StringBuilder text)
     {
         text.Append("\nSearch Iterations ").Append(searchIterations);
-        if (endNode is not null)
+        if (endNode is GridNode cell)
         {
-            ref PathNode end = ref pathHandler.GetPathNode(endNode);
-            text.Append($"\nEnd Node\n\tG: {end.G}\n\tH: {end.H}\n\tF: {end.F}");
-            text.Append($"\n\tPoint: {endPoint}\n\tGraph: {endNode.GraphIndex}");
+            uint g = pathHandler.GetG(cell.nodeInGridIndex), h = pathHandler.GetH(cell.nodeInGridIndex);
+            text.Append($"\nEnd Node\n\tG: {g}\n\tH: {h}\n\tF: {g + h}");
+            text.Append($"\n\tPoint: {endPoint}\n\tGraph: {cell.GraphIndex}");
         }
         text.Append($"\nStart Node\n\tPoint: {startPoint}\n\tGraph: ");
         text.Append(startNode?.GraphIndex.ToString() ?? "< null startNode >");

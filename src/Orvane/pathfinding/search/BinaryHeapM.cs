@@ -4,7 +4,7 @@ namespace Orvane;
 /// The open list of a search: a heap in which each entry has four children. Between equal costs adding prefers the node
 /// farther from the start and removing the nearer one: replayed battles walk the ways that follow from that.
 /// </summary>
-public sealed class BinaryHeapM(PathHandler handler)
+internal sealed class BinaryHeapM
 {
     private const int D = 4;
     private const int MostEntries = 1 << 18;
@@ -16,33 +16,31 @@ public sealed class BinaryHeapM(PathHandler handler)
 
     public void Clear() => numberOfItems = 0;
 
-    /// <summary>Adds a node by its number. Its place follows from what it costs now, even if it becomes cheaper later.</summary>
-    public void Add(int node)
+    /// <summary>Adds a cell. Its place follows from what it costs now, even if it becomes cheaper later.</summary>
+    public void Add(PathNode[] nodes, int cell, uint f)
     {
         if (numberOfItems == binaryHeap.Length)
             Grow();
-        PathNode[] nodes = handler.nodes;
         Entry[] heap = binaryHeap;
-        uint f = nodes[node].F, g = nodes[node].G;
+        uint g = nodes[cell].G;
         int place = numberOfItems++;
         while (place > 0)
         {
             int above = (place - 1) / D;
             Entry parent = heap[above];
-            if (f > parent.F || f == parent.F && g <= nodes[parent.node].G)
+            if (f > parent.F || f == parent.F && g <= nodes[parent.cell].G)
                 break;
             heap[place] = parent;
             place = above;
         }
-        heap[place] = new(f, node);
+        heap[place] = new(f, cell);
     }
 
-    /// <summary>Takes the node with the lowest cost.</summary>
-    public int Remove()
+    /// <summary>Takes the cell with the lowest cost.</summary>
+    public int Remove(PathNode[] nodes)
     {
-        PathNode[] nodes = handler.nodes;
         Entry[] heap = binaryHeap;
-        int best = heap[0].node;
+        int best = heap[0].cell;
         int count = --numberOfItems;
         Entry sinking = heap[count];
         int place = 0;
@@ -55,7 +53,7 @@ public sealed class BinaryHeapM(PathHandler handler)
             for (int child = first; child < end; child++)
             {
                 Entry entry = heap[child];
-                if (entry.F < least.F || entry.F == least.F && nodes[entry.node].G < nodes[least.node].G)
+                if (entry.F < least.F || entry.F == least.F && nodes[entry.cell].G < nodes[least.cell].G)
                     (least, leastPlace) = (entry, child);
             }
             if (leastPlace == place)
@@ -80,5 +78,5 @@ public sealed class BinaryHeapM(PathHandler handler)
         Array.Resize(ref binaryHeap, size);
     }
 
-    private readonly record struct Entry(uint F, int node);
+    private readonly record struct Entry(uint F, int cell);
 }

@@ -218,14 +218,14 @@ public abstract class Path
         (path, vectorPath) = (null!, null!);
     }
 
-    internal bool CanTraverse(GraphNode node) => node.Walkable && (enabledTags >> (int)node.Tag & 1) != 0;
+    internal bool CanTraverse(in NodeData node) => node.Walkable && (enabledTags >> node.Tag & 1) != 0;
 
     /// <summary>Unsigned and wrapping, so that negative penalties make a tag cheaper.</summary>
-    internal uint GetTraversalCost(GraphNode node) => unchecked(node.Penalty + (uint)internalTagPenalties[node.Tag]);
+    internal uint GetTraversalCost(in NodeData node) => unchecked(node.penalty + (uint)internalTagPenalties[node.Tag]);
 
-    internal uint CalculateHScore(GraphNode node)
+    internal uint CalculateHScore(Int3 position)
     {
-        Int3 way = hTarget - node.position;
+        Int3 way = hTarget - position;
         float estimate;
         switch (heuristic)
         {
@@ -248,11 +248,11 @@ public abstract class Path
 
     protected abstract void Recycle();
 
-    /// <summary>Lists the way that leads to a node.</summary>
-    protected void Trace(int from)
+    /// <summary>Lists the way that leads to a cell.</summary>
+    protected void Trace(int last)
     {
         int count = 0;
-        for (int node = from; node != 0 && count <= LongestTrace; node = pathHandler.GetPathNode(node).parent)
+        for (int cell = last; cell >= 0 && count <= LongestTrace; cell = pathHandler.GetParent(cell))
             count++;
         if (count > LongestTrace)
         {
@@ -261,13 +261,8 @@ public abstract class Path
         }
         path.EnsureCapacity(count);
         vectorPath.EnsureCapacity(count);
-        int traced = from;
-        for (int i = 0; i < count; i++)
-        {
-            ref PathNode pathNode = ref pathHandler.GetPathNode(traced);
-            path.Add(pathNode.node!);
-            traced = pathNode.parent;
-        }
+        for (int cell = last; path.Count < count; cell = pathHandler.GetParent(cell))
+            path.Add(pathHandler.GetNode(cell));
         path.Reverse();
         foreach (GraphNode node in path)
             vectorPath.Add((Vector3)node.position);

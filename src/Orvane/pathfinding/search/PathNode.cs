@@ -1,29 +1,21 @@
 namespace Orvane;
 
 /// <summary>
-/// What one receiver's searches know of a node. It holds only when <see cref="pathID"/> is that of the search in
-/// progress; so nothing has to be cleared between searches.
+/// What one receiver's searches know of a cell. It holds only when <see cref="pathID"/> is that of the search in progress;
+/// so nothing has to be cleared between searches. It is kept small, for a search mostly waits for memory.
 /// </summary>
-public struct PathNode
+internal struct PathNode
 {
-    public GraphNode? node;
-
-    /// <summary>The number of the node that this one was reached from; 0 for the start.</summary>
-    public int parent;
+    /// <summary>In place of a direction: the search began here.</summary>
+    public const byte Start = byte.MaxValue;
 
     /// <summary>The cost from the start.</summary>
     public uint G;
 
-    /// <summary>The estimated cost to the target.</summary>
-    public uint H;
-
-    /// <summary>The cost of the step from the parent.</summary>
-    public uint cost;
-
-    /// <summary>The cost of entering the node, whichever way.</summary>
+    /// <summary>The cost of entering the cell, whichever way.</summary>
     public uint traversalCost;
-
     public ushort pathID;
 
-    public readonly uint F => G + H;
+    /// <summary>The direction that leads here from the cell's parent.</summary>
+    public byte direction;
 }
