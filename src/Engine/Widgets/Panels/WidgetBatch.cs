@@ -10,7 +10,7 @@ internal sealed class WidgetBatch
     private Material? material, wanted;
     private Texture? texture;
     private GlyphPage? glyphs;
-    private bool mustRebuild, areBoundsOld;
+    private bool mustRebuild;
 
     /// <summary>Takes as many widgets as go together.</summary>
     /// <returns>How many.</returns>
@@ -48,9 +48,6 @@ internal sealed class WidgetBatch
     {
         if (mustRebuild)
             Rebuild();
-        if (areBoundsOld)
-            mesh.FitBounds();
-        areBoundsOld = false;
         if (mesh.Positions.Count == 0 || (wanted?.Shader ?? look.Shader) is not { } shader)
             return;
         // Always one of its own: the same material may be drawn in several places of the order.
@@ -95,6 +92,7 @@ internal sealed class WidgetBatch
         SetQuads(vertices / 4);
         foreach (Widget widget in widgets)
             Write(widget, WidgetChanges.All);
+        mesh.FitBounds();
     }
 
     /// <summary>Two triangles a quad, always in the same way.</summary>
@@ -123,7 +121,9 @@ internal sealed class WidgetBatch
             for (int i = 0; i < from.Length; i++)
                 positions[i] = place.Point(from[i].Position);
             mesh.Changed(MeshParts.Positions);
-            areBoundsOld = true;
+            // They only grow until the next rebuilding: to measure all would cost more than a few quads out of sight.
+            if (from.Length > 0)
+                mesh.Bounds = mesh.Bounds.With(Box.Around(positions[..from.Length]));
         }
         if (reshapes || (changes & WidgetChanges.Alpha) != 0)
         {
