@@ -22,36 +22,8 @@ public class OrvBuffAffectAttribute
     public string SBaseValue => mSource.SValue;
 
     /// <param name="rcb">Called whenever the base value returns.</param>
-    public void Init(int source, Action? rcb)
-    {
-        mSource = new OrvBuffValue(OrvBuffValueType.BVT_INT);
-        mSource.TrySet(source);
-        Begin(rcb);
-    }
-
-    /// <inheritdoc cref="Init(int, Action)"/>
-    public void Init(fInt source, Action? rcb)
-    {
-        mSource = new OrvBuffValue(OrvBuffValueType.BVT_FLOAT);
-        mSource.TrySet(source);
-        Begin(rcb);
-    }
-
-    /// <inheritdoc cref="Init(int, Action)"/>
-    public void Init(bool source, Action? rcb)
-    {
-        mSource = new OrvBuffValue(OrvBuffValueType.BVT_BOOL);
-        mSource.TrySet(source);
-        Begin(rcb);
-    }
-
-    /// <inheritdoc cref="Init(int, Action)"/>
-    public void Init(string source, Action? rcb)
-    {
-        mSource = new OrvBuffValue(OrvBuffValueType.BVT_STR);
-        mSource.TrySet(source);
-        Begin(rcb);
-    }
+    public void Init(in OrvBuffValue source, Action? rcb) =>
+        (mSource, mTmp, mResetCallBack, mCount) = (source, source, rcb, 0);
 
     public void ReferenceCount() => mCount++;
 
@@ -77,19 +49,18 @@ public class OrvBuffAffectAttribute
         return value;
     }
 
-    public bool Set(fInt v) => mTmp.TrySet(v);
     public bool Set(in OrvBuffValue v) => mTmp.TrySet(v);
-    public bool Add(fInt v) => mTmp.TryAdd(v);
+
     public bool Add(in OrvBuffValue v) => mTmp.TryAdd(v);
 
-    /// <summary>Raises the value by a part of the base value: 0.1 is a tenth.</summary>
+    /// <summary>Raises a decimal number by a part of its base value: 0.1 is a tenth.</summary>
     public void AddPercent(fInt v)
     {
-        if (mSource.TryFloatMul(v, out fInt r))
-            mTmp.TryFloatAdd(r);
+        if (IsType<fInt>())
+            AddPercent((OrvBuffValue)v);
     }
 
-    /// <inheritdoc cref="AddPercent(fInt)"/>
+    /// <summary>The same for numbers of both kinds.</summary>
     public void AddPercent(in OrvBuffValue v)
     {
         if (mSource.TryFloatMul(v, out fInt r))
@@ -99,6 +70,4 @@ public class OrvBuffAffectAttribute
     public bool EqualSource() => mSource.Equal(mTmp);
 
     public bool IsType<T>() => mSource.isType<T>();
-
-    private void Begin(Action? rcb) => (mTmp, mResetCallBack, mCount) = (mSource, rcb, 0);
 }

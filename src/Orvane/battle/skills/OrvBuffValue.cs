@@ -2,19 +2,31 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>A value that buffs may change. Its kind stays; whatever doesn't fit the kind is refused.</summary>
-public struct OrvBuffValue(OrvBuffValueType type)
+/// <summary>
+/// A value that buffs may change: a whole number, a decimal one, a flag or a text. Its kind stays; what is of another kind is
+/// refused.
+/// </summary>
+public struct OrvBuffValue
 {
+    private readonly OrvBuffValueType type;
     private int iv;
     private fInt fv;
-    private bool bv = true;
-    private string sv = "";
+    private bool bv;
+    private string? sv;
+
+    public OrvBuffValue(OrvBuffValueType type) => (this.type, bv) = (type, true);
 
     public readonly OrvBuffValueType VType => type;
     public readonly int IValue => iv;
     public readonly fInt FValue => fv;
     public readonly bool BValue => bv;
-    public readonly string SValue => sv;
+    public readonly string SValue => sv ?? "";
+
+    public static implicit operator OrvBuffValue(int value) => new(OrvBuffValueType.BVT_INT) { iv = value };
+    public static implicit operator OrvBuffValue(fInt value) => new(OrvBuffValueType.BVT_FLOAT) { fv = value };
+    public static implicit operator OrvBuffValue(float value) => (fInt)value;
+    public static implicit operator OrvBuffValue(bool value) => new(OrvBuffValueType.BVT_BOOL) { bv = value };
+    public static implicit operator OrvBuffValue(string value) => new(OrvBuffValueType.BVT_STR) { sv = value };
 
     public static OrvBuffValueType toVT<T>() =>
         typeof(T) == typeof(int) ? OrvBuffValueType.BVT_INT
@@ -27,43 +39,33 @@ public struct OrvBuffValue(OrvBuffValueType type)
 
     public readonly bool TryGet(out int value)
     {
-        bool fits = type == OrvBuffValueType.BVT_INT;
-        value = fits ? iv : 0;
-        return fits;
+        value = iv;
+        return type == OrvBuffValueType.BVT_INT;
     }
 
     public readonly bool TryGet(out fInt value)
     {
-        bool fits = type == OrvBuffValueType.BVT_FLOAT;
-        value = fits ? fv : default;
-        return fits;
+        value = fv;
+        return type == OrvBuffValueType.BVT_FLOAT;
     }
 
     public readonly bool TryGet(out bool value)
     {
-        bool fits = type == OrvBuffValueType.BVT_BOOL;
-        value = fits && bv;
-        return fits;
+        value = bv;
+        return type == OrvBuffValueType.BVT_BOOL;
     }
 
     public readonly bool TryGet(out string value)
     {
-        bool fits = type == OrvBuffValueType.BVT_STR;
-        value = fits ? sv : "";
-        return fits;
+        value = SValue;
+        return type == OrvBuffValueType.BVT_STR;
     }
-
-    public bool TrySet(int value) => type == OrvBuffValueType.BVT_INT && Keep(iv = value);
-    public bool TrySet(float value) => TrySet((fInt)value);
-    public bool TrySet(fInt value) => type == OrvBuffValueType.BVT_FLOAT && Keep(fv = value);
-    public bool TrySet(bool value) => type == OrvBuffValueType.BVT_BOOL && Keep(bv = value);
-    public bool TrySet(string value) => type == OrvBuffValueType.BVT_STR && Keep(sv = value);
 
     public bool TrySet(in OrvBuffValue v)
     {
-        if (type != v.VType || type == OrvBuffValueType.BVT_NIL)
+        if (!IsSameKind(v))
             return false;
-        (iv, fv, bv, sv) = (v.iv, v.fv, v.bv, v.sv);
+        this = v;
         return true;
     }
 
@@ -83,52 +85,39 @@ public struct OrvBuffValue(OrvBuffValueType type)
         }
     }
 
-    public bool TryAdd(fInt value) => type == OrvBuffValueType.BVT_FLOAT && Keep(fv += value);
-
     public bool TryAdd(in OrvBuffValue v)
     {
-        if (type != v.VType || type == OrvBuffValueType.BVT_NIL)
+        if (!IsSameKind(v))
             return false;
         switch (type)
         {
             case OrvBuffValueType.BVT_INT: iv += v.iv; break;
             case OrvBuffValueType.BVT_FLOAT: fv += v.fv; break;
             case OrvBuffValueType.BVT_BOOL: bv |= v.bv; break;
-            default: sv += v.sv; break;
+            case OrvBuffValueType.BVT_STR: sv += v.sv; break;
         }
         return true;
     }
 
     /// <summary>Adds to a number of either kind; a whole one takes the whole part.</summary>
-    public bool TryFloatAdd(fInt r) => type == OrvBuffValueType.BVT_INT ? Keep(iv += (int)r) : TryAdd(r);
+    public bool TryFloatAdd(fInt r) => type == OrvBuffValueType.BVT_INT ? TryAdd((int)r) : TryAdd(r);
 
-    public readonly bool TryFloatMul(fInt v, out fInt r)
+    /// <summary>This number, of either kind, times a decimal one.</summary>
+    public readonly bool TryFloatMul(in OrvBuffValue v, out fInt r)
     {
-        bool fits = type == OrvBuffValueType.BVT_FLOAT;
-        r = fits ? fv * v : default;
+        bool isNumber = type is OrvBuffValueType.BVT_INT or OrvBuffValueType.BVT_FLOAT;
+        bool fits = isNumber && v.type == OrvBuffValueType.BVT_FLOAT;
+        r = !fits ? default : (type == OrvBuffValueType.BVT_INT ? iv : fv) * v.fv;
         return fits;
     }
 
-    public readonly bool TryFloatMul(in OrvBuffValue v, out fInt r)
-    {
-        r = default;
-        if (v.VType != OrvBuffValueType.BVT_FLOAT)
-            return false;
-        if (type != OrvBuffValueType.BVT_INT)
-            return TryFloatMul(v.fv, out r);
-        r = new fInt(iv) * v.fv;
-        return true;
-    }
-
-    public readonly bool Equal(in OrvBuffValue v) => type == v.VType && type switch
+    public readonly bool Equal(in OrvBuffValue v) => IsSameKind(v) && type switch
     {
         OrvBuffValueType.BVT_INT => iv == v.iv,
         OrvBuffValueType.BVT_FLOAT => fv == v.fv,
         OrvBuffValueType.BVT_BOOL => bv == v.bv,
-        OrvBuffValueType.BVT_STR => sv == v.sv,
-        _ => false,
+        _ => SValue == v.SValue,
     };
 
-    /// <summary>Lets a setter answer in the expression that sets.</summary>
-    private static bool Keep<T>(T _) => true;
+    private readonly bool IsSameKind(in OrvBuffValue v) => type == v.type && type != OrvBuffValueType.BVT_NIL;
 }

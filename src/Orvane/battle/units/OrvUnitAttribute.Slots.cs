@@ -46,36 +46,16 @@ public partial class OrvUnitAttribute
     public OrvBuffAffectAttribute InFrieState => mInFrieState;
 
     /// <summary>An attribute under a number that has none yet; otherwise null, and nothing changes.</summary>
-    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, int source, Action? rcb = null)
-    {
-        OrvBuffAffectAttribute? added = NewAttribute(tag);
-        added?.Init(source, rcb);
-        return added;
-    }
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, int source, Action? rcb = null) => Add(tag, source, rcb);
 
     /// <inheritdoc cref="AddBuffAffectAtt(int, int, Action)"/>
-    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, float source, Action? rcb = null)
-    {
-        OrvBuffAffectAttribute? added = NewAttribute(tag);
-        added?.Init((fInt)source, rcb);
-        return added;
-    }
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, float source, Action? rcb = null) => Add(tag, source, rcb);
 
     /// <inheritdoc cref="AddBuffAffectAtt(int, int, Action)"/>
-    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, bool source, Action? rcb = null)
-    {
-        OrvBuffAffectAttribute? added = NewAttribute(tag);
-        added?.Init(source, rcb);
-        return added;
-    }
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, bool source, Action? rcb = null) => Add(tag, source, rcb);
 
     /// <inheritdoc cref="AddBuffAffectAtt(int, int, Action)"/>
-    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, string source, Action? rcb = null)
-    {
-        OrvBuffAffectAttribute? added = NewAttribute(tag);
-        added?.Init(source, rcb);
-        return added;
-    }
+    public OrvBuffAffectAttribute? AddBuffAffectAtt(int tag, string source, Action? rcb = null) => Add(tag, source, rcb);
 
     public OrvBuffAffectAttribute? GetBuffAffectAtt(int tag) => mBuffAffectAtts.GetValueOrDefault(tag);
 
@@ -112,7 +92,7 @@ public partial class OrvUnitAttribute
             float range = (mSkillOperators[i].GetData() as OrvSkillWeaponData)?._wAttackRange ?? 0;
             mBuffAttackRadiuss.Add(Add(BuffAffectType.BAT_UNIT_ATTACK_RADIUS + i, range));
         }
-        mTeamState = AddBuffAffectAtt((int)BuffAffectType.BAT_UNIT_TEAM, mTeamID, TeamStateReset);
+        mTeamState = Add(BuffAffectType.BAT_UNIT_TEAM, mTeamID, TeamStateReset);
         mEnableAttackState = Add(BuffAffectType.BAT_UNIT_ENABLE_ATTACK, true);
         mLandingState = Add(BuffAffectType.BAT_UNIT_LANDING, false);
         mActiveAIState = Add(BuffAffectType.BAT_UNIT_ACTIVE_AI, true);
@@ -122,13 +102,13 @@ public partial class OrvUnitAttribute
 
     protected void AddVision(float radius) => mBuffVision = Add(BuffAffectType.BAT_UNIT_VISION, radius);
 
-    private OrvBuffAffectAttribute Add(BuffAffectType type, float source) => AddBuffAffectAtt((int)type, source)!;
+    private OrvBuffAffectAttribute Add(BuffAffectType type, OrvBuffValue source, Action? rcb = null) =>
+        Add((int)type, source, rcb)!;
 
-    private OrvBuffAffectAttribute Add(BuffAffectType type, bool source) => AddBuffAffectAtt((int)type, source)!;
-
-    private OrvBuffAffectAttribute? NewAttribute(int tag)
+    private OrvBuffAffectAttribute? Add(int tag, OrvBuffValue source, Action? rcb)
     {
         var attribute = new OrvBuffAffectAttribute();
+        attribute.Init(source, rcb);
         return mBuffAffectAtts.TryAdd(tag, attribute) ? attribute : null;
     }
 }

@@ -12,6 +12,7 @@ public class BehaviourTests
     private const int Choosy = 14;
     private const int Gunner = 15;
     private const int Walker = 16;
+    private const int Marcher = 17;
 
     private static readonly fInt range = 9;
 
@@ -90,7 +91,7 @@ public class BehaviourTests
         Assert.Same(near, soldier.UnitAttribute.EnemyTarget);
 
         soldier.BaitTarget = bait;
-        soldier.UnitAttribute.BaitState.Set(new OrvBuffValue(OrvBuffValueType.BVT_BOOL));
+        soldier.UnitAttribute.BaitState.Set(true);
         battle.Run();
         Assert.Same(bait, soldier.UnitAttribute.EnemyTarget);
 
@@ -105,10 +106,8 @@ public class BehaviourTests
         OrvUnit soldier = Armed(Gunner, 1, 50, 50, out _);
         battle.Add(Unarmed.Post, 2, 53, 50);
         battle.Run(3);
-        var other = new OrvBuffValue(OrvBuffValueType.BVT_INT);
-        other.TrySet(2);
 
-        soldier.UnitAttribute.TeamState.Set(other);
+        soldier.UnitAttribute.TeamState.Set(2);
         battle.Run(20);
 
         Assert.Null(soldier.UnitAttribute.EnemyTarget);
@@ -154,8 +153,48 @@ public class BehaviourTests
         Assert.InRange(unit.CurPosV3.X, 53, 56);
     }
 
+    /// <summary>Forty units march at each other and fight until one side is gone: on two threads at once.</summary>
+    [Fact]
+    public void TheSameBattleEndsTheSame()
+    {
+        string[] ends = new string[2];
+        Thread[] threads = [.. ends.Select((_, index) => new Thread(() => ends[index] = Fight()))];
+        foreach (Thread thread in threads)
+            thread.Start();
+        foreach (Thread thread in threads)
+            thread.Join();
+
+        Assert.Equal(ends[0], ends[1]);
+        Assert.Contains(" of one team", ends[0]);
+    }
+
+    private static string Fight()
+    {
+        var level = new OrvLevelData();
+        level.TarckPaths.Add(new() { Path = [new(10, 0, 50), new(90, 0, 50)], TotalDis = 80 });
+        level.TarckPaths.Add(new() { Path = [new(90, 0, 50), new(10, 0, 50)], TotalDis = 80 });
+        var field = new BattleField(Tables(), level: level);
+        for (int i = 0; i < 40; i++)
+        {
+            int team = i % 2 + 1;
+            Vector3 facing = team == 1 ? Vector3.Right : -Vector3.Right;
+            Arm(field.Add(Marcher, team, 50 - 15 * facing.X, 35 + i * 0.7f, facing)).Damage = 3 + i % 5;
+        }
+        var checksum = new HashCode();
+        int ticks = 0, teams = 2;
+        for (; ticks < 4000 && teams > 1; ticks++)
+        {
+            field.Run();
+            OrvUnit[] units = [.. Enumerable.Range(0, field.Units.UnitCount).Select(index => field.Units.GetUnit(index)!)];
+            foreach (OrvUnit unit in units)
+                checksum.Add((unit.CurPos, unit.UnitAttribute.mHP));
+            teams = units.Select(unit => unit.uTeamId).Distinct().Count();
+        }
+        return $"{checksum.ToHashCode()} after {ticks} ticks, {field.Units.UnitCount} of {(teams == 1 ? "one team" : "both")}";
+    }
+
     private static OrvTableMgr Tables() => Unarmed.Tables(
-        Soldier(Fighter, 20), Soldier(Chaser, 21), Soldier(Choosy, 22), Soldier(Nurse, 23), Soldier(Walker, 24),
+        Soldier(Fighter, 20), Soldier(Chaser, 21), Soldier(Choosy, 22), Soldier(Nurse, 23), Soldier(Walker, 24), Soldier(Marcher, 25),
         new OrvUnitData { id = Gunner, _unitMaxHp = 100, _unitAIType = 20, _unitVisionRadius = 12 },
         new OrvUnitDefenseData
         {
@@ -165,7 +204,8 @@ public class BehaviourTests
         new OrvLogicData { id = 21, AITypes = "1", Param = "1?;0;2" },
         new OrvLogicData { id = 22, AITypes = "1", Param = "1?77;0;3" },
         new OrvLogicData { id = 23, AITypes = "5" },
-        new OrvLogicData { id = 24, AITypes = "3" });
+        new OrvLogicData { id = 24, AITypes = "3" },
+        new OrvLogicData { id = 25, AITypes = "1;3", Param = "1?;0;2" });
 
     private static OrvUnitData Soldier(int id, int behaviour) =>
         new() { id = id, _unitMaxHp = 100, _unitSpeed = 3, _unitAIType = behaviour, _unitVisionRadius = 12 };
@@ -189,6 +229,7 @@ public class BehaviourTests
     private sealed class Gun : IOrvSkillOperator
     {
         public readonly List<(OrvUnit? Target, Vector3 Place)> Shots = [];
+        public float Damage;
 
         public int isReady(fInt distance, int type, fInt attack_range) => distance > attack_range * attack_range ? 1 | 4 : 1;
 
@@ -196,6 +237,7 @@ public class BehaviourTests
             OrvUnit unit, Vector3 pos, Vector3 targetPos, Vector3 self_dir, int index, OrvUnit? targetUnit)
         {
             Shots.Add((targetUnit, targetPos));
+            targetUnit?.UnitAttribute.Hurt(Damage);
             return true;
         }
 

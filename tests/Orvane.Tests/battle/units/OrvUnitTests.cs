@@ -91,7 +91,7 @@ public class OrvUnitTests
     {
         OrvUnit unit = battle.Add(Unarmed.Soldier, 1, 10, 10);
         unit.UnitAttribute.Hurt(50);
-        unit.UnitAttribute.IgnoreHurtState.Set(new OrvBuffValue(OrvBuffValueType.BVT_BOOL));
+        unit.UnitAttribute.IgnoreHurtState.Set(true);
         unit.UnitAttribute.Hurt(20);
         unit.UnitAttribute.Hurt(-20);
         Assert.Equal(70, unit.UnitAttribute.HP);
@@ -115,7 +115,7 @@ public class OrvUnitTests
         List<float> hits = [];
         battle.Received = message => hits.AddRange(message is OrvUnitMsg unit ? unit.HitInfos.Select(hit => hit.Hurt) : []);
 
-        attribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_HURT)!.Set(12);
+        attribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_HURT)!.Set(12f);
         battle.Run(2);
 
         Assert.Equal([12], hits);
@@ -137,9 +137,7 @@ public class OrvUnitTests
     public void AUnitThatABuffTurnedLeavesTheSpaceItCameInto()
     {
         OrvUnit unit = battle.Add(Unarmed.Soldier, 2, 10, 10);
-        var other = new OrvBuffValue(OrvBuffValueType.BVT_INT);
-        other.TrySet(1);
-        unit.UnitAttribute.TeamState.Set(other);
+        unit.UnitAttribute.TeamState.Set(1);
 
         unit.Destroy();
 

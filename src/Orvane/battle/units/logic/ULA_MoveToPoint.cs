@@ -41,9 +41,6 @@ public class ULA_MoveToPoint(OrvAIer aier, OrvAIBase? data) : ULA_Walk<ULA_MoveT
         }
     }
 
-    protected override int Mode => Values.Mode;
-    protected override float WaitTime => Values.WaitTime;
-    protected override float WaitDis => Values.WaitDis;
     protected override bool WaitsStanding => Values.buffID <= 0;
 
     public override void Update(float _dt)

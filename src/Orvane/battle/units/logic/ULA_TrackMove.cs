@@ -7,10 +7,6 @@ public class ULA_TrackMove(OrvAIer aier, OrvAIBase? data) : ULA_Walk<ULA_TrackMo
 {
     private OrvTrackPath? mPath;
 
-    protected override int Mode => Values.Mode;
-    protected override float WaitTime => Values.WaitTime;
-    protected override float WaitDis => Values.WaitDis;
-
     public override void OnEnable()
     {
         SelectNearestTrack();

@@ -1,29 +1,13 @@
+using static Orvane.ULA_TrackMove_Data;
+
 namespace Orvane;
 
 /// <summary>What all who walk the level share: they stop when they are hit, or close to their team's fire line.</summary>
 public abstract class ULA_Walk<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<TData>(aier, data)
-    where TData : OrvLogicAIData
+    where TData : ULA_TrackMove_Data
 {
     /// <summary>Seconds since the last hit; below 0: not waiting.</summary>
     private float mNeedWaitTime = -1;
-
-    [Flags]
-    public enum MPMode
-    {
-        MPM_Normal = 0,
-
-        /// <summary>A hit stops the unit for a while.</summary>
-        MPM_Safe = 1,
-
-        /// <summary>The unit keeps behind its team's fire line.</summary>
-        MPM_FireLine = 2,
-
-        MPM_Safe_FireLine = 3,
-    }
-
-    protected abstract int Mode { get; }
-    protected abstract float WaitTime { get; }
-    protected abstract float WaitDis { get; }
 
     /// <summary>Whether the unit stands still while it waits.</summary>
     protected virtual bool WaitsStanding => true;
@@ -32,7 +16,7 @@ public abstract class ULA_Walk<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behav
     {
         base.OnEnable();
         mNeedWaitTime = -1;
-        if (Mode is (int)MPMode.MPM_Safe or (int)MPMode.MPM_Safe_FireLine)
+        if (Values.Mode is MPMode.MPM_Safe or MPMode.MPM_Safe_FireLine)
             Unit.OnHitHandle += OnHitCallback;
     }
 
@@ -48,7 +32,7 @@ public abstract class ULA_Walk<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behav
         if (mNeedWaitTime < 0)
             return false;
         mNeedWaitTime += _dt;
-        if (mNeedWaitTime < WaitTime)
+        if (mNeedWaitTime < Values.WaitTime)
             return WaitsStanding;
         mNeedWaitTime = -1;
         return false;
@@ -57,8 +41,8 @@ public abstract class ULA_Walk<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behav
     /// <summary>True: the unit is too close to the fire line, and was stopped.</summary>
     public bool UpdateFireLine(float _dt)
     {
-        if (Mode is (int)MPMode.MPM_Normal or (int)MPMode.MPM_Safe ||
-            Unit.UnitMgr.GetFireLineDis(Unit.CurPos, 0) >= WaitDis)
+        if (Values.Mode is MPMode.MPM_Normal or MPMode.MPM_Safe ||
+            Unit.UnitMgr.GetFireLineDis(Unit.CurPos, 0) >= Values.WaitDis)
             return false;
         Soldier?.StopMove();
         return true;
