@@ -8,6 +8,7 @@ internal static class EngineClasses
 {
     public static void Expose(ScriptState scripts)
     {
+        WidgetClasses.Expose(scripts);
         scripts.Expose(
             "Engine",
             typeof(SceneObject), typeof(Component), typeof(Camera), typeof(Projector),

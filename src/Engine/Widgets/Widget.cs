@@ -158,6 +158,9 @@ public abstract class Widget : UiRect
     /// <summary>A material of its own keeps it out of the draws of its neighbours.</summary>
     internal virtual Material? OwnMaterial => null;
 
+    /// <summary>Whether it draws something else than quads, and so has a render queue of its own.</summary>
+    internal virtual bool IsAlone => false;
+
     /// <summary>Makes the box collider on its object as large as it is.</summary>
     public void RefitCollider()
     {
@@ -173,6 +176,11 @@ public abstract class Widget : UiRect
 
     /// <summary>Says what it draws.</summary>
     internal abstract void Draw(QuadList quads);
+
+    /// <summary>For those that are alone: where in the order they are drawn.</summary>
+    internal virtual void TakeQueue(int queue)
+    {
+    }
 
     /// <summary>Something must be drawn anew with the next frame.</summary>
     private protected void Change(WidgetChanges what) => changes |= what;

@@ -74,10 +74,14 @@ public class Button : Control
         if (Face is Sprite face && (sprite.Length > 0 || NormalSprite.Length > 0))
             face.SpriteName = sprite.Length > 0 ? sprite : NormalSprite;
         // Others may fade it meanwhile.
-        color = (color * ownColor).WithAlpha(Face!.Color.A);
+        color = (color * ownColor).WithAlpha(Face!.Alpha);
         if (atOnce)
+        {
             Face.Color = color;
-        else
-            (Face.Get<ColorTween>() ?? Face.Add<ColorTween>()).Begin(FadeSeconds, color);
+            return;
+        }
+        ColorTween tween = Face.Get<ColorTween>() ?? Face.Add<ColorTween>();
+        tween.KeepsAlpha = true;
+        tween.Begin(FadeSeconds, color);
     }
 }

@@ -19,7 +19,7 @@ internal sealed class WidgetBatch
         widgets.Clear();
         (texture, glyphs, wanted) = (null, null, next[0].OwnMaterial);
         int taken = 0;
-        while (taken < next.Length && Takes(next[taken]))
+        while (taken < next.Length && (taken == 0 || !next[taken].IsAlone && !next[0].IsAlone) && Takes(next[taken]))
         {
             next[taken].Batch = this;
             widgets.Add(next[taken++]);
@@ -48,6 +48,7 @@ internal sealed class WidgetBatch
     {
         if (mustRebuild)
             Rebuild();
+        widgets[0].TakeQueue(queue);
         if (mesh.Positions.Count == 0 || (wanted?.Shader ?? look.Shader) is not { } shader)
             return;
         // Always one of its own: the same material may be drawn in several places of the order.

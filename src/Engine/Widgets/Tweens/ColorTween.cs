@@ -3,13 +3,16 @@ namespace Engine;
 /// <summary>Colours a widget.</summary>
 public sealed class ColorTween : ValueTween<Color>
 {
+    /// <summary>Leaves fading to others.</summary>
+    public bool KeepsAlpha;
+
     public override Color Value
     {
         get => Get<Widget>()?.Color ?? Color.White;
         set
         {
             if (Get<Widget>() is { } widget)
-                widget.Color = value;
+                widget.Color = KeepsAlpha ? value.WithAlpha(widget.Alpha) : value;
         }
     }
 
