@@ -52,7 +52,8 @@ public static class AnnexTables
 
     private static OrvUnitData[] Units()
     {
-        OrvUnitData rifleman = Unit(Rifleman, "rifleman", army: 1, type: 1, hp: 120, defense: 20, weapon: 1, speed: 3, ai: 2);
+        OrvUnitData rifleman = Unit(
+            Rifleman, "rifleman", army: 1, type: 1, hp: 120, defense: 20, weapon: 1, speed: 3, ai: 2);
         rifleman._unitNeedBullet = 10;
         OrvUnitData rocket = Unit(RocketSoldier, "rocket soldier", 3, 3, 90, 15, 2, 2.6f, 1);
         (rocket._unitVisionRadius, rocket._unitPopulation, rocket._unitNeedBullet) = (7, 2, 20);

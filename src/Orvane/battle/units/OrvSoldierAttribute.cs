@@ -2,7 +2,9 @@ using Engine;
 
 namespace Orvane.Unit;
 
-/// <summary>The attribute of soldiers and carriers: they march, brace themselves, stagger, take cover and are driven off.</summary>
+/// <summary>
+/// The attribute of soldiers and carriers: they march, brace themselves, stagger, take cover and are driven off.
+/// </summary>
 public partial class OrvSoldierAttribute : OrvUnitAttribute
 {
     private static readonly fInt NormalStateDelay = 0.1f;
@@ -305,7 +307,7 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
         }
     }
 
-    /// <summary>What a whole battle adds to a value of the row: to elite units on either side, to all others on theirs.</summary>
+    /// <summary>A value of the row in this battle: one factor is for elite units, the other for all but the player's.</summary>
     private float Adjust(float value, float? factor)
     {
         if (BattleBonus is not { } bonus || factor is null)

@@ -208,7 +208,10 @@ public partial class OrvUnitAttribute
         OnDead();
     }
 
-    /// <summary>Brings a dead unit back, in the tick of its death at the latest. Hit points and colliders are the caller's.</summary>
+    /// <summary>
+    /// Brings a dead unit back, in the tick of its death at the latest. Its hit points and colliders are the caller's to
+    /// give.
+    /// </summary>
     public void Revive()
     {
         if (!mIsDead)

@@ -1,4 +1,5 @@
 using Engine;
+using static Orvane.OrvDefineSkillTypes;
 
 namespace Orvane.Tests.Battle.Units;
 
@@ -190,11 +191,13 @@ public class BehaviourTests
                 checksum.Add((unit.CurPos, unit.UnitAttribute.mHP));
             teams = units.Select(unit => unit.uTeamId).Distinct().Count();
         }
-        return $"{checksum.ToHashCode()} after {ticks} ticks, {field.Units.UnitCount} of {(teams == 1 ? "one team" : "both")}";
+        string survivors = teams == 1 ? "one team" : "both";
+        return $"{checksum.ToHashCode()} after {ticks} ticks, {field.Units.UnitCount} of {survivors}";
     }
 
     private static OrvTableMgr Tables() => Unarmed.Tables(
-        Soldier(Fighter, 20), Soldier(Chaser, 21), Soldier(Choosy, 22), Soldier(Nurse, 23), Soldier(Walker, 24), Soldier(Marcher, 25),
+        Soldier(Fighter, 20), Soldier(Chaser, 21), Soldier(Choosy, 22), Soldier(Nurse, 23), Soldier(Walker, 24),
+        Soldier(Marcher, 25),
         new OrvUnitData { id = Gunner, _unitMaxHp = 100, _unitAIType = 20, _unitVisionRadius = 12 },
         new OrvUnitDefenseData
         {
@@ -215,7 +218,7 @@ public class BehaviourTests
         var gun = new Gun();
         unit.UnitAttribute.SkillOperators.Add(gun);
         unit.UnitAttribute.BuffAttackRadiuss.Add(
-            unit.UnitAttribute.AddBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_ATTACK_RADIUS, (float)range)!);
+            unit.UnitAttribute.AddBuffAffectAtt((int)BuffAffectType.BAT_UNIT_ATTACK_RADIUS, (float)range)!);
         return gun;
     }
 

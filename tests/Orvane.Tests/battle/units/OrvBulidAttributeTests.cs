@@ -61,8 +61,8 @@ public class OrvBulidAttributeTests
     [InlineData(AnnexTables.Sandbags, 3, true, false, true, false)]
     public void BuildingsAreFiledByWhatTheyAreFor(int row, int team, bool withSlots, bool barrier, bool shield, bool unit)
     {
-        var tables = Unarmed.Tables(new OrvUnitDefenseData { id = AnnexTables.Turret, _unitDefenseMaxHp = 1, _unitDefenseAI = 6 });
-        var field = new BattleField(tables);
+        var field = new BattleField(Unarmed.Tables(
+            new OrvUnitDefenseData { id = AnnexTables.Turret, _unitDefenseMaxHp = 1, _unitDefenseAI = 6 }));
         OrvUnit building = field.AddBuilding(row, team, 30, 50, 2, 4, withSlots ? slots : null);
         Assert.Equal((barrier, shield, unit), Found());
 

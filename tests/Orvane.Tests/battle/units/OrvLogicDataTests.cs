@@ -46,7 +46,8 @@ public class OrvLogicDataTests
     {
         var move = new ULA_MoveToPoint_Data();
         move.Parse("1;2.5");
-        Assert.Equal((ULA_TrackMove_Data.MPMode.MPM_Safe, 2.5f, 0, 0f, -1), (move.Mode, move.WaitTime, move.ContinuousMove, move.WaitDis, move.buffID));
+        Assert.Equal((1, 2.5f, 0, 0f, -1),
+            ((int)move.Mode, move.WaitTime, move.ContinuousMove, move.WaitDis, move.buffID));
         var attack = new ULA_NormalAttack_Data();
         attack.Parse(";0.5;3");
         Assert.Equal((null, 3), (attack.Prioritys, attack.CloseEnemyType));

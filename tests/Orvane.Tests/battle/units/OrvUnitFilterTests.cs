@@ -57,7 +57,8 @@ public class OrvUnitFilterTests
             ("only carriers", Enemies(own).AddFP_SearchType(OrvUnitType.SUT_CARRIER), carrier),
             ("a class", Enemies(own).AddFP_UnitFiltTypes([100]), carrier),
             ("all but a class", Enemies(own).AddFP_UnitFiltIgnoreTypes([0]), carrier),
-            ("a tag, whatever the type", Enemies(own).AddFP_SearchType(OrvUnitType.SUT_CARRIER).AddFP_UnitFiltTag("boss"), tagged),
+            ("a tag, whatever the type",
+                Enemies(own).AddFP_SearchType(OrvUnitType.SUT_CARRIER).AddFP_UnitFiltTag("boss"), tagged),
             ("friends", Enemies(own).AddFP_FiltEnemy(1, false), null),
         ];
 
@@ -110,7 +111,8 @@ public class OrvUnitFilterTests
     public void EquallyNearUnitsStayInTheOrderInWhichTheyWereFound()
     {
         var random = new Random(1);
-        List<OrvCollider> colliders = [.. Enumerable.Range(0, 333).Select(_ => new OrvCollider { Weight = random.Next(20) })];
+        List<OrvCollider> colliders =
+            [.. Enumerable.Range(0, 333).Select(_ => new OrvCollider { Weight = random.Next(20) })];
         OrvCollider[] expected = [.. colliders.OrderBy(collider => collider.Weight)];
 
         NearestComparer.Sort(colliders);
@@ -120,6 +122,8 @@ public class OrvUnitFilterTests
 
     private static OrvUnitFiltParam Enemies(OrvUnit? of) => new OrvUnitFiltParam().AddFP_FiltEnemy(1, true).AddFP_Source(of);
 
-    private static OrvUnitData Row(int id, int type, int weight = 0, string size = "1") =>
-        new() { id = id, _unitMaxHp = 100, _unitAIType = 6, _unitType = type, _unit_attack_weight = weight, _unitSize = size };
+    private static OrvUnitData Row(int id, int type, int weight = 0, string size = "1") => new()
+    {
+        id = id, _unitMaxHp = 100, _unitAIType = 6, _unitType = type, _unit_attack_weight = weight, _unitSize = size,
+    };
 }

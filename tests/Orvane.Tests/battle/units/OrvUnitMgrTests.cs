@@ -56,8 +56,8 @@ public class OrvUnitMgrTests
         OrvUnit[] watchers = [.. Enumerable.Range(0, 12).Select(i => crowd.Add(watcher, 1, 5 + 5 * i, 10))];
         List<string> searched = [];
 
-        crowd.Run(4, () => searched.Add(
-            string.Join(' ', watchers.Index().Where(entry => entry.Item.UnitAttribute.HadNearbyEnemy).Select(entry => entry.Index))));
+        crowd.Run(4, () => searched.Add(string.Join(
+            ' ', Enumerable.Range(0, 12).Where(index => watchers[index].UnitAttribute.HadNearbyEnemy))));
 
         Assert.Equal(["0 1 2 3 4", "5 6 7 8 9", "10 11", "0 1 2 3 4"], searched);
     }

@@ -1,4 +1,4 @@
-using Engine;
+using static Orvane.OrvDefineSkillTypes;
 
 namespace Orvane.Tests.Battle.Units;
 
@@ -74,9 +74,9 @@ public class OrvUnitTests
         float hurt, float factor, float shield, float left, float shieldLeft, float told)
     {
         OrvUnitAttribute attribute = battle.Add(Unarmed.Soldier, 1, 10, 10).UnitAttribute;
-        attribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_HURT_FACTOR)!.Set(factor);
+        attribute.GetBuffAffectAtt((int)BuffAffectType.BAT_UNIT_HURT_FACTOR)!.Set(factor);
         OrvBuffAffectAttribute shieldSlot =
-            attribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_HP_SHIELD)!;
+            attribute.GetBuffAffectAtt((int)BuffAffectType.BAT_UNIT_HP_SHIELD)!;
         shieldSlot.Set(shield);
         float heard = float.NaN;
         battle.Units.onUnitHurt += (_, amount) => heard = amount;
@@ -111,11 +111,11 @@ public class OrvUnitTests
     public void WhatBuffsDoIsToldInFull()
     {
         OrvUnitAttribute attribute = battle.Add(Unarmed.Soldier, 1, 10, 10).UnitAttribute;
-        attribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_HURT_FACTOR)!.Set(0.5f);
+        attribute.GetBuffAffectAtt((int)BuffAffectType.BAT_UNIT_HURT_FACTOR)!.Set(0.5f);
         List<float> hits = [];
         battle.Received = message => hits.AddRange(message is OrvUnitMsg unit ? unit.HitInfos.Select(hit => hit.Hurt) : []);
 
-        attribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_HURT)!.Set(12f);
+        attribute.GetBuffAffectAtt((int)BuffAffectType.BAT_UNIT_HURT)!.Set(12f);
         battle.Run(2);
 
         Assert.Equal([12], hits);

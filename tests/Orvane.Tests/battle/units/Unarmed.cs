@@ -11,9 +11,13 @@ internal static class Unarmed
 
     public static OrvTableMgr Tables(params OrvData[] own) => AnnexTables.Load(
     [
-        new OrvUnitData { id = Soldier, _unitTableId = Soldier, _unitMaxHp = 100, _unitSpeed = 3, _unitAIType = 6, _unitVisionRadius = 6, _unitPopulation = 2 },
-        new OrvUnitData { id = Carrier, _unitTableId = Carrier, _unitType = 100, _unitMaxHp = 500, _unitSpeed = 2, _unitAIType = 6, _unitSize = "1.5" },
-        new OrvUnitData { id = Post, _unitTableId = Post, _unitMaxHp = 100, _unitAIType = 6, _unitVisionRadius = 6 },
+        new OrvUnitData { id = Soldier, _unitMaxHp = 100, _unitSpeed = 3, _unitAIType = 6, _unitPopulation = 2 },
+        new OrvUnitData
+        {
+            id = Carrier, _unitType = OrvUnit.MinCarrierType, _unitMaxHp = 500, _unitSpeed = 2, _unitAIType = 6,
+            _unitSize = "1.5",
+        },
+        new OrvUnitData { id = Post, _unitMaxHp = 100, _unitAIType = 6 },
         .. own,
     ]);
 }

@@ -127,7 +127,7 @@ public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Beh
         }
     }
 
-    /// <summary>Fires the weapons that reach the target. What becomes of one out of reach, the kind of unit decides.</summary>
+    /// <summary>Fires the weapons that reach the target; for the others, <see cref="KeepUp"/> decides.</summary>
     protected void FireInReach(fVector3 aim, fInt distance, float _dt)
     {
         List<IOrvSkillOperator> skills = Attribute.SkillOperators;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Orvane.Unit;
 
 /// <summary>
-/// The units of a battle. A unit's number is its place in the list, so it changes when one before it goes; the messages of a
-/// tick carry the numbers of its end.
+/// The units of a battle. A unit's number is its place in the list, so it changes when one before it goes; the messages
+/// of a tick carry the numbers of its end.
 /// </summary>
 public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
 {
@@ -183,7 +183,8 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     public void GetSkillAssetNames(int unitid, List<string> skillnames)
     {
         skillnames.Clear();
-        if (UnitTableData?.GetData(unitid) is not { } row || mRoot.TableMgr.GetTable<OrvSkillWeaponData>() is not { } weapons)
+        if (UnitTableData?.GetData(unitid) is not { } row ||
+            mRoot.TableMgr.GetTable<OrvSkillWeaponData>() is not { } weapons)
             return;
         foreach (int id in OrvRowText.Integers(row._unitWeapons))
         {

@@ -116,6 +116,8 @@ public class OrvSteerController(OrvUnitMove owner)
         }
     }
 
+    private static fInt SizeOf(OrvUnit soldier) => soldier.mSoldierAttribute!.UnitData.FirstSize;
+
     private static fVector3 OnGround(fVector3 way) => new(way.x, default, way.z);
 
     private bool IsBehind(OrvUnit other, fVector3 direction) =>
@@ -137,11 +139,11 @@ public class OrvSteerController(OrvUnitMove owner)
     {
         fVector3 way = unit.CurPos - soldier.CurPos;
         fInt squared = way.sqrMagnitude;
-        fInt reach = (fInt)unit.mSoldierAttribute!.UnitData.FirstSize + (fInt)soldier.mSoldierAttribute!.UnitData.FirstSize;
+        fInt reach = SizeOf(unit) + SizeOf(soldier);
         return squared > 0 && squared < reach * reach ? OnGround(way).normalized * weight / squared : default;
     }
 
-    /// <summary>Nobody is pushed back: such a push becomes one to the side. One that stands has no side, and stays.</summary>
+    /// <summary>Nobody is pushed back: such a push becomes one to the side. Who stands has no side, and stays.</summary>
     private void PushSideways(fVector3 direction)
     {
         if (Vector3.Dot(unit.mCurDir, mCalculatedForce) >= 0)

@@ -139,7 +139,7 @@ public partial class OrvUnitMove
             mVectorPath.Add(points[i]);
     }
 
-    /// <summary>The unit may have walked on while the search ran: it doesn't turn back for points near where it went.</summary>
+    /// <summary>The unit may have walked on while the search ran: it doesn't turn back for what lies near that way.</summary>
     private void SkipPassedPoints(Vector3 searchStart)
     {
         fVector3 start = searchStart, place = Unit.CurPos;
