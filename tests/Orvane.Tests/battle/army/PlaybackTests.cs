@@ -1,0 +1,218 @@
+using Engine;
+using Orvane.SLGPVP;
+
+namespace Orvane.Tests.Battle.Army;
+
+[Collection(nameof(ArmyTuning))]
+public class PlaybackTests
+{
+    private const float Frame = 1 / 30f;
+
+    private const string Map =
+        """{"mapWidth":60,"mapHeight":30,"unitSize":1.0001,"startPoint_x":-29.9999,"startPoint_y":-14.9999,"obstacle_coords":[]}""";
+
+    private readonly List<OrvSLGPVPMsg> messages = [];
+    private OrvRoot root = null!;
+
+    public PlaybackTests() => SampleBattles.Tune();
+
+    [Theory]
+    [InlineData("ordinary", 1)]
+    [InlineData("hero", 2)]
+    [InlineData("large", 7)]
+    public void A_logged_battle_ends_with_the_result_that_resolving_it_at_once_gives(string name, uint seed)
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf(name), seed, log: true);
+        PlayToEnd(shown);
+
+        OrvSLGCamp[] camps = new OrvSLGPvP { SkillDataMap = SampleBattles.Skills }.StartBattle(
+            PlayersOf(name), seed, false, shown.Info.strAConfig, shown.Info.strDConfig, "");
+        var result = new OrvSLGPVPResult();
+        result.FillResult(camps, false, true);
+        Assert.Equal(result.WinCamp[0] == 1 ? 1u : 2, shown.DebugResult!.winteam);
+        Assert.Equal(result.ArmyLivedNum, shown.DebugResult.ArmyLivedNum);
+        Assert.Equal(result.ArmyInjuredNum, shown.DebugResult.ArmyInjuredNum);
+        Assert.Equal(result.Exp, shown.DebugResult.Exp);
+        Assert.Equal(
+            result.DCampPlayers[0].ArmyResults.Select(army => army.KillNum),
+            shown.DebugResult.DCampPlayers[0].ArmyResults.Select(army => army.KillNum));
+    }
+
+    [Fact]
+    public void Figures_fall_to_the_part_of_the_hit_points_that_is_left()
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf("ordinary"), 1);
+        PlayToEnd(shown);
+
+        Assert.Null(shown.DebugResult);
+        foreach (OrvSLGCamp camp in new[] { shown.mACamp!, shown.mDCamp! })
+            foreach (OrvSLGPhalanx phalanx in camp.mPhalanxs.OfType<OrvSLGPhalanx>())
+            {
+                OrvBattPhalanx figures = shown.GetCamp4Slg(camp)!.GetPhalax4Slg(phalanx)!;
+                Assert.Equal(OrvSLGPVPBattle.ToLivedNum(figures.TotalNum, phalanx.RealPart), figures.GetLivedNum());
+            }
+    }
+
+    [Fact]
+    public void The_first_shot_of_each_attack_tells_what_it_does()
+    {
+        PlayToEnd(Start(PlayersOf("ordinary"), 1));
+
+        Assert.Equal((0, 1, 1), State(messages[0]));
+        int[] hits = [.. Enumerable.Range(0, messages.Count).Where(i => messages[i].type == OrvSPMsgType.SMT_SCORE)];
+        Assert.NotEmpty(hits);
+        foreach (int hit in hits)
+        {
+            Assert.Contains(HpType(messages[hit - 1]), new[] { OrvSLGPVPHpType.Hit, OrvSLGPVPHpType.BeatenBack });
+            Assert.InRange(State(messages[hit + 1]).Round, 1, 30);
+        }
+        int[] kinds = [.. messages.Select(HpType)];
+        int begun = kinds.Count(kind => kind == OrvSLGPVPHpType.SourceBefore);
+        Assert.Equal(begun, kinds.Count(kind => kind == OrvSLGPVPHpType.SourceAfter));
+    }
+
+    [Fact]
+    public void Attacks_wait_while_heroes_use_their_skills()
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf("hero"), 2);
+        Play(shown, 1.5f);
+        OrvSLGPVPMsg heroes = Assert.Single(messages, message => message.type == OrvSPMsgType.SMT_SKILL_ACTIVE);
+        var skills = (OrvSLGPVPSkillActived)heroes.param;
+        Assert.Equal(-9, Assert.Single(skills.hero_base_ids));
+        Assert.Equal((1, 0), (skills.max_count, shown.BattleRound));
+
+        Play(shown, 1.5f);
+        Assert.Equal(1, shown.BattleRound);
+        Assert.Contains(messages, message => message.param is OrvSLGPVPState { CampHps: [1, 0.9f] });
+    }
+
+    [Fact]
+    public void Camps_march_in()
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf("ordinary"), 1);
+        OrvBattCamp camp = shown.GetCamp4Slg(shown.mACamp!)!;
+        OrvBattPhalanx rifles = camp.GetBattPhalanxType(OrvSLGPhalanx.Rifleman)!;
+        camp.RemovePVPUnit2Free();
+        camp.SetPVPUnitMovedTarget(new(-10, 0, 0), new(0, 0, 0));
+        float start = rifles.GetUnit(0)!.CurPosV3.X;
+        for (int frame = 0; frame < 900; frame++)
+            shown.UpdateBattleUnitMove(Frame);
+
+        Assert.InRange(start, -20, -6);
+        Assert.InRange(rifles.GetUnit(0)!.CurPosV3.X - start, 8, 12);
+    }
+
+    [Fact]
+    public void A_battle_that_is_ended_stands_still()
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf("ordinary"), 1);
+        shown.BattleEnd();
+        Play(shown, 1);
+
+        Assert.Empty(messages);
+        Assert.Null(shown.DebugResult);
+    }
+
+    [Theory]
+    [InlineData(10, 0, 0)]
+    [InlineData(10, 0.01f, 1)]
+    [InlineData(10, 0.25f, 2)]
+    [InlineData(10, 0.35f, 4)]
+    public void Some_figure_stays_while_any_hit_points_do(int total, float part, int left) =>
+        Assert.Equal(left, OrvSLGPVPBattle.ToLivedNum(total, part));
+
+    private static OrvSLGPlayer[] PlayersOf(string name) =>
+        name == "large" ? SampleBattles.Large() : SampleBattles.Ordinary(name == "hero");
+
+    private static (int Round, float Attackers, float Defenders) State(OrvSLGPVPMsg message)
+    {
+        var state = Assert.IsType<OrvSLGPVPState>(message.param);
+        return (state.Round, state.CampHps[0], state.CampHps[1]);
+    }
+
+    private static int HpType(OrvSLGPVPMsg message) => (message.param as OrvSLGPVPHpInfo)?.type ?? 0;
+
+    private void PlayToEnd(OrvSLGPVPBattle shown)
+    {
+        for (int seconds = 0; !shown.IsBattleEnd; seconds++)
+        {
+            Play(shown, 1);
+            Assert.InRange(seconds, 0, 600);
+        }
+    }
+
+    private void Play(OrvSLGPVPBattle shown, float seconds)
+    {
+        for (float time = 0; time < seconds; time += Frame)
+        {
+            shown.UpdateBattleUnitMove(Frame);
+            shown.UpdateBattle(Frame);
+            root.Update(Frame);
+        }
+    }
+
+    private OrvSLGPVPBattle Start(OrvSLGPlayer[] players, uint seed, bool log = false)
+    {
+        OrvSLGSkillData skill = SampleBattles.Skills[SampleBattles.HeroSkill];
+        skill.explodeld = 0;
+        root = new OrvRoot(null, AnnexTables.Files().Add(skill).Load(), 0, 0, 300, 300);
+        root.Initialize();
+        Vector3[] places =
+            [.. Enumerable.Range(0, 9).Select(slot => new Vector3(-8 - 6 * (slot / 3), 0, -8 + 8 * (slot % 3)))];
+        var info = new OrvSLGPVPInfo
+        {
+            Players = players,
+            RandomSeed = seed,
+            MapData = Map,
+            LeftPhalanxLayout = places,
+            LeftDir = Vector3.Right,
+            RightPhalanxLayout = [.. places.Select(place => new Vector3(-place.X, 0, place.Z))],
+            RightDir = -Vector3.Right,
+            MGLayout = [new(22, 0, -10), new(22, 0, -4), new(22, 0, 4), new(22, 0, 10)],
+            PLayout = [new(26, 0, -6), new(26, 0, 0), new(26, 0, 6)],
+            strPhalanxConfig = "50,15,12,8,15,15,1,1",
+            strAConfig = SampleBattles.OrdinaryAttackerRates,
+            strDConfig = SampleBattles.OrdinaryDefenderRates,
+        };
+        var shown = new OrvSLGPVPBattle(info, root) { EnableLog = log, OnDisposeMsg = messages.Add };
+        shown.InitBattle();
+        for (int i = 0; root.UnitMgr.GetUnit(i) is { } unit; i++)
+        {
+            unit.UnitAttribute.SkillOperators.Clear();
+            unit.UnitAttribute.SkillOperators.Add(new Gun());
+        }
+        return shown;
+    }
+
+    /// <summary>Always hits, half a second after the shot.</summary>
+    private sealed class Gun : IOrvSkillOperator
+    {
+        private fInt time;
+        private OrvUnit? target;
+
+        public bool Launch(
+            OrvUnit unit, Vector3 pos, Vector3 targetPos, Vector3 self_dir, int index, OrvUnit? targetUnit)
+        {
+            (time, target) = (0.5f, targetUnit);
+            return true;
+        }
+
+        public void Update(fInt _dt)
+        {
+            time -= _dt;
+            if (!isDone())
+                return;
+            target?.UnitAttribute.Hurt(1);
+            target = null;
+        }
+
+        public void Reset() => time = 0;
+        public bool isDone() => time <= 0;
+        public int isReady(fInt range, int type, fInt attack_range) => 1;
+        public OrvData GetData() => new OrvSkillWeaponData();
+
+        public void OnSelfdestruct(OrvUnit unit)
+        {
+        }
+    }
+}
