@@ -11,10 +11,11 @@ internal sealed class DrawnWorld : IDisposable
 {
     private readonly string[] rows;
 
-    public DrawnWorld(string picture, ThreadCount threads = ThreadCount.None, Action<GridGraph>? setUp = null)
+    public DrawnWorld(
+        string picture, ThreadCount threads = ThreadCount.None, Action<GridGraph>? setUp = null, float frameTime = 1e9f)
     {
         rows = picture.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        World = new() { threadCount = threads, maxFrameTime = 1e9f };
+        World = new() { threadCount = threads, maxFrameTime = frameTime };
         World.Awake(GraphWriter.Write(picture, setUp));
         World.Update();
     }
