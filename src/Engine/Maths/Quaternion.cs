@@ -81,11 +81,12 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         float dot = Vector3.Dot(a, b);
         if (dot < -0.99999f)
         {
-            Vector3 side = Vector3.Cross(Vector3.Up, a).Normalized;
-            return About(side.LengthSquared > 0 ? side : Vector3.Right, 180);
+            // Of all half turns, the one on the spot.
+            Vector3 axis = (Vector3.Up - a * a.Y).Normalized;
+            return About(axis.LengthSquared > 0 ? axis : Vector3.Right, 180);
         }
-        Vector3 axis = Vector3.Cross(a, b);
-        return new Quaternion(axis.X, axis.Y, axis.Z, 1 + dot).Normalized;
+        Vector3 cross = Vector3.Cross(a, b);
+        return new Quaternion(cross.X, cross.Y, cross.Z, 1 + dot).Normalized;
     }
 
     public static float Dot(Quaternion a, Quaternion b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W;
@@ -108,15 +109,6 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         return new Quaternion(
             from.X * first + to.X * second, from.Y * first + to.Y * second,
             from.Z * first + to.Z * second, from.W * first + to.W * second).Normalized;
-    }
-
-    /// <summary>Turns on towards another turn by at most so many degrees.</summary>
-    public static Quaternion RotateTowards(Quaternion from, Quaternion to, float degrees)
-    {
-        if (from == to)
-            return to;
-        float angle = 2 * Maths.Acos(Math.Min(MathF.Abs(Dot(from, to)), 1)) * Maths.RadiansToDegrees;
-        return angle == 0 ? to : Slerp(from, to, degrees / angle);
     }
 
     public static Quaternion operator *(Quaternion a, Quaternion b) => new(

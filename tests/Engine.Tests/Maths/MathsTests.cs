@@ -61,6 +61,19 @@ public class MathsTests
         Assert.Equal(turned, Vector3.Angle(from, after), 0.01f);
         Assert.Equal(Vector3.Angle(from, to) - turned, Vector3.Angle(after, to), 0.01f);
         Assert.Equal(2, after.Length, 1e-5f);
+        Assert.Equal(0, after.Y);
+    }
+
+    [Theory]
+    [InlineData(2, 0, 0, 0.5f, 1.06066f, 1.06066f)]
+    [InlineData(0, 0, -1, 0.5f, 1, 0)]
+    [InlineData(0, 0, 3, 0.5f, 0, 2)]
+    [InlineData(2, 0, 0, 4, 2, 0)]
+    public void ADirectionComesPartOfTheWayOverToAnother(float x, float y, float z, float part, float turnedX, float turnedZ)
+    {
+        Vector3 turned = Vector3.Slerp(Vector3.Forward, new(x, y, z), part);
+
+        Assert.Equal(new(turnedX, 0, turnedZ), turned, (one, other) => Vector3.Distance(one, other) < 1e-5f);
     }
 
     [Fact]

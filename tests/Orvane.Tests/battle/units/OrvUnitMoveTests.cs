@@ -26,6 +26,18 @@ public class OrvUnitMoveTests : IReachPathEndHandle
     }
 
     [Fact]
+    public void ACarrierTurnsBeforeItDrivesBack()
+    {
+        OrvUnit tank = battle.Add(Unarmed.Carrier, 1, 50, 50, facing: Vector3.Right);
+        tank.mSoldierAttribute!.Move2Point(new(40, 0, 50));
+
+        battle.Run(200);
+
+        Assert.InRange(tank.CurPosV3.X, 39.5f, 41.5f);
+        Assert.InRange(((Vector3)tank.mCurDir).X, -1, -0.9f);
+    }
+
+    [Fact]
     public void UnitsWalkAroundWhatStandsInTheirWay()
     {
         using var world = new DrawnWorld(

@@ -135,12 +135,13 @@ public partial class OrvUnitMove
             else
             {
                 mRealVelocity = Along(real, Unit.mCurDir);
-                Vector3 facing = Turned(Unit.mCurDir, mDesiredVelocity, (float)(dt * mRotationSpeed) * speed * QuickTurn);
+                float turn = (float)(dt * mRotationSpeed) * speed * QuickTurn;
+                Vector3 facing = Vector3.TurnTowards(Unit.mCurDir, mDesiredVelocity, turn);
                 Unit.SetCurDir(new Vector3(facing.X, 0, facing.Z), true);
             }
         }
         float limit = (float)(dt * mRotationSpeed * SlowTurn) * speed * QuickTurn;
-        Unit.SetTargetDir(Turned(Unit.mTargetDir, Unit.mCurDir, limit), true);
+        Unit.SetTargetDir(Vector3.TurnTowards(Unit.mTargetDir, Unit.mCurDir, limit), true);
     }
 
     private void Advance(fInt dt)
@@ -179,7 +180,4 @@ public partial class OrvUnitMove
         float squared = direction.LengthSquared;
         return squared > 0 ? direction * Vector3.Dot(velocity, direction) / squared : Vector3.Zero;
     }
-
-    private static Vector3 Turned(Vector3 from, Vector3 to, float degrees) =>
-        Quaternion.RotateTowards(Quaternion.Identity, Quaternion.Between(from, to), degrees) * from;
 }
