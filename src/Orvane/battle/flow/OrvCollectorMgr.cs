@@ -24,4 +24,16 @@ public class OrvCollectorMgr : OrvManager
     public void AddDefenseData(OrvUnitDefenseData? data)
     {
     }
+
+    public void AddSkillWeaponData(OrvSkillWeaponData? data)
+    {
+    }
+
+    public void AddSkillExplodeData(OrvSkillExplodeData? data)
+    {
+    }
+
+    public void AddSkillBuffData(OrvSkillBuffData? data)
+    {
+    }
 }

@@ -17,7 +17,25 @@ public class OrvRecordMgr : OrvManager
     {
     }
 
-    /// <summary>The vector as a replay will read it, while recording; else the vector itself.</summary>
+    /// <summary>The command for an explosion, which isn't made yet.</summary>
+    /// <param name="castSkill">The player's skill that makes it; -1 for none.</param>
+    public RedCommand CreateRecordGodSkill(
+        int castSkill, int id, Vector3 pos, Vector3 dir, int teamid, float weaponAntiDefense, float attackWeaponCoef,
+        int damageType, float inheritDamage, float subjoinTime) => throw new NotImplementedException();
+
+    /// <summary>
+    /// Keeps the command for an explosion, while recording. Those that the battle makes by itself within a tick are left
+    /// out: a replay makes them too.
+    /// </summary>
+    public void RecordGodSkill(
+        int castSkill, int id, Vector3 pos, Vector3 dir, int teamid, float weaponAntiDefense, float attackWeaponCoef,
+        int damageType, float inheritDamage, float subjoinTime)
+    {
+    }
+
+    /// <summary>
+    /// The vector as a replay will read it, while recording and between ticks; else the vector itself.
+    /// </summary>
     public Vector3 AsRecorded(Vector3 value) => value;
 
     /// <summary>Something a player did to the battle, as text that every client plays alike.</summary>

@@ -21,6 +21,26 @@ public class OrvCreateSkillMsg : IOrvMsgBase
 
     public bool EnableOverwirte() => true;
 
+    /// <summary>
+    /// Empties the message. Skills that came after it was read have no number yet; they are announced with the next one.
+    /// </summary>
+    public void Clear()
+    {
+        SkillCount = -1;
+        int kept = 0;
+        for (int i = 0; i < AddCommands.Count; i++)
+        {
+            if (AddCommands[i].InsID < 0)
+                AddCommands[kept++] = AddCommands[i];
+            else
+                ObjectPool<Command>.Release(AddCommands[i]);
+        }
+        AddCommands.RemoveRange(kept, AddCommands.Count - kept);
+        foreach (Command command in SubCommands)
+            ObjectPool<Command>.Release(command);
+        SubCommands.Clear();
+    }
+
     /// <summary>One skill that came, or the number alone of one that went.</summary>
     public class Command : IAstarPooledObject
     {

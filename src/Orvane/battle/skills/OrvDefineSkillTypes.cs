@@ -1,7 +1,7 @@
 namespace Orvane;
 
 /// <summary>Numbers that tables use for skills and for the attributes of units.</summary>
-public class OrvDefineSkillTypes
+public class OrvDefineSkillTypes : IOrvAITypeSearcher
 {
     public enum SKillType
     {
@@ -34,4 +34,8 @@ public class OrvDefineSkillTypes
         /// <summary>The first weapon's range; those of the others follow.</summary>
         BAT_UNIT_ATTACK_RADIUS = 100,
     }
+
+    /// <summary>Explosions and buffs are made by their rows alone.</summary>
+    public OrvAIFactory? GetTypeFromEnum(int index) =>
+        index == (int)SKillType.ST_Weapon ? OrvSkillWeapon.Make : null;
 }

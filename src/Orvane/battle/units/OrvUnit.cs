@@ -165,6 +165,12 @@ public class OrvUnit : OrvEntity
     /// <summary>Takes a hit's record: from now on it belongs to the unit's message.</summary>
     public void OnHit(OrvUnit? originator, OrvHitInfo hitinfo)
     {
+        if (mUID < 0)
+        {
+            // A shot was still on its way when the unit left the battle. Nobody reads its message any more.
+            ObjectPool<OrvHitInfo>.Release(hitinfo);
+            return;
+        }
         UnitAttribute.UpdateHitinfoMsg(originator, hitinfo);
         OnHitHandle?.Invoke(originator, hitinfo);
     }

@@ -28,6 +28,9 @@ public partial class OrvUnitAttribute
         mBuffCaches.Clear();
     }
 
+    /// <summary>An ended buff goes back to its pool; it will be somebody else's.</summary>
+    public void ForgetBuff(OrvSkillBuff buff, int type) => FindBuffs(type)?.Forget(buff);
+
     private BuffCache? FindBuffs(int type)
     {
         // A unit carries buffs of a few types at most.
@@ -85,6 +88,8 @@ public partial class OrvUnitAttribute
             mBuffs.Add(added);
             return true;
         }
+
+        public void Forget(OrvSkillBuff buff) => mBuffs.Remove(buff);
 
         public void Clear()
         {

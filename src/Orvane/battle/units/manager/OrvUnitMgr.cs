@@ -285,6 +285,8 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
         OrvCreateUnitMsg.Command command = ObjectPool<OrvCreateUnitMsg.Command>.Claim();
         command.InsID = unit.UID;
         mSer2CliMsg.SubCommands.Add(command);
+        // Shots and explosions may still refer to it: they must not take the next one in the list for it.
+        unit.UpdateUID(-1);
         mSer2CliMsg.UnitCount = mUnits.Count;
     }
 

@@ -1,3 +1,5 @@
+using ProtoMsg;
+
 namespace Orvane;
 
 /// <summary>A weapon and its shots.</summary>
@@ -19,7 +21,7 @@ public class OrvSkillWeaponData : OrvData, IOrvEntityData
     [OrvTaDataCfg(13, SPT_FLOAT)] public float _wMaxDistance; // how far a shot flies
     [OrvTaDataCfg(14, SPT_FLOAT)] public float _wSpeed;
     [OrvTaDataCfg(15, SPT_FLOAT)] public float _wCollideRadius; // half the width of a shot
-    [OrvTaDataCfg(16, SPT_INT)] public int _wBulletType;
+    [OrvTaDataCfg(16, SPT_INT)] public int _wBulletType; // a value of OrvSkillWeapon.BulletType
     [OrvTaDataCfg(17, SPT_INT)] public int _wBulletHight; // lower colliders are not hit
     [OrvTaDataCfg(18, SPT_FLOAT)] public float _wHitRange; // 200: shots hit by chance
     [OrvTaDataCfg(19, SPT_FLOAT)] public float _wHitRate; // percent
@@ -35,4 +37,31 @@ public class OrvSkillWeaponData : OrvData, IOrvEntityData
 
     /// <summary>A row of one's own to change.</summary>
     public OrvSkillWeaponData Clone() => (OrvSkillWeaponData)MemberwiseClone();
+
+    public void FillAIForAIer(OrvAIer aier, object[] paras) => aier.AddAI(OrvSkillWeapon.Make(aier));
+
+    public PBWeaponData ToProtoMsg() => new()
+    {
+        id = unchecked((uint)id),
+        clip = (uint)_wClip,
+        antiDefense = _wAntiDefense,
+        shootModel = (uint)_wShootModel,
+        shootCD = _wShootCD,
+        reload = _wReload,
+        attackRange = _wAttackRange,
+        maxDistance = _wMaxDistance,
+        speed = _wSpeed,
+        collideRadius = _wCollideRadius,
+        bulletType = (uint)_wBulletType,
+        hitRange = _wHitRange,
+        hitRate = _wHitRate,
+        deviationRange = _wDeviationRange,
+        hitEffect = (uint)_wHitEffect,
+        damage = _wDamage,
+        damageType = (uint)_wDamageType,
+        firstAttack = (uint)_wFirstAttack,
+        launchPercent = _wLaunchPercent,
+        explodeId = (uint)_wExplodeId,
+        buffId = (uint)_wBuffId,
+    };
 }

@@ -1,6 +1,0 @@
-namespace Orvane;
-
-/// <summary>The behaviour of an explosion.</summary>
-public class OrvSkillExplode : OrvAI
-{
-}

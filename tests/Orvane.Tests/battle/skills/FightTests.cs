@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Orvane.Tests.Battle.Skills;
+
+/// <summary>Whole fights between groups that stand where they are.</summary>
+public class FightTests
+{
+    private const int Post = 1401;
+
+    [Theory]
+    [InlineData(6, 4, 1)]
+    [InlineData(3, 7, 2)]
+    public void TheLargerGroupWins(int first, int second, int winner)
+    {
+        var battle = new BattleField();
+        for (int i = 0; i < first; i++)
+            battle.Add(Post, 1, 50, 45 + i);
+        for (int i = 0; i < second; i++)
+            battle.Add(Post, 2, 56, 45 + i, new Vector3(-1, 0, 0));
+
+        int ticks = 0;
+        while (Left(1) > 0 && Left(2) > 0 && ticks++ < 1000)
+            battle.Run();
+
+        Assert.InRange(ticks, 60, 999);
+        Assert.NotEqual(0, Left(winner));
+        Assert.Equal(Left(winner), battle.Units.UnitCount);
+
+        int Left(int team) => battle.Units.GetTeamTagFromTeamCollect(team)!.Count;
+    }
+}
