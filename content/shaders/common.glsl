@@ -88,6 +88,8 @@ void findPlace()
     {
         for (int i = 0; i < 4; i++)
         {
+            if (vertexWeights[i] == 0.0)
+                continue;
             int bone = start + vertexBones[i] * 3;
             x += texelFetch(_Matrices, bone) * vertexWeights[i];
             y += texelFetch(_Matrices, bone + 1) * vertexWeights[i];

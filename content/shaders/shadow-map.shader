@@ -7,7 +7,7 @@ depth: test
 [pass]
 uniform mat4 ShadowMatrix;             // from the world to the picture, as the light's camera sees it
 uniform sampler2D _ShadowTex;
-uniform float _Strength = 0.0218;      // of each of the 16 samples
+uniform float _Strength = 0.0218;      // of each of the 16 points around
 uniform float _ShadowMapSize = 1024.0;
 
 vec4 fragment()
@@ -18,8 +18,9 @@ vec4 fragment()
     if (min(edge.x, edge.y) <= 0.0)
         return vec4(1.0);
     float covered = 0.0;
-    for (int i = 0; i < 16; i++)
-        covered += texture(_ShadowTex, at + (vec2(i & 3, i >> 2) - 1.5) / _ShadowMapSize).a;
+    // Each look brings four neighbours together.
+    for (int i = 0; i < 4; i++)
+        covered += 4.0 * texture(_ShadowTex, at + (vec2(i & 1, i >> 1) * 2.0 - 1.0) / _ShadowMapSize).a;
     float near = 1.0 - clamp(distance(place, _CameraPosition) / _FogLineMax, 0.0, 1.0);
     // Shade is blue: the sky still lights it.
     float dark = covered * _Strength * smoothstep(0.0, 0.3, near);

@@ -1,24 +1,24 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
 
 /// <summary>The machine as the game sees it: one window, keyboard and mouse, and the sound card.</summary>
-public sealed class DesktopDevice : IDevice
+public sealed unsafe class DesktopDevice : IDevice
 {
     private readonly GlDrawing drawing;
     private readonly SoundPlayer sounds;
     private readonly WindowInput input = new();
 
-    /// <exception cref="InvalidOperationException">There is no screen, or it has no OpenGL 3.3.</exception>
+    /// <summary>Opens the window. Without a screen, or one with OpenGL 3.3, the program says so and ends.</summary>
     public DesktopDevice(string title, int width, int height)
     {
-        Raylib.SetTraceLogLevel(TraceLogLevel.None);
+        Raylib.SetTraceLogCallback(&OnLibraryLog);
         // Without "always run", asking for input would block as long as the window is minimised.
         Raylib.SetConfigFlags(
-            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.Msaa4xHint | ConfigFlags.AlwaysRunWindow);
+            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
-        if (!Raylib.IsWindowReady())
-            throw new InvalidOperationException("No window can be opened: there is no screen, or it has no OpenGL 3.3.");
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         drawing = new GlDrawing();
@@ -80,5 +80,18 @@ public sealed class DesktopDevice : IDevice
         Raylib.PollInputEvents();
         WantsToClose |= Raylib.WindowShouldClose();
         input.Poll(Height);
+    }
+
+    /// <summary>
+    /// The window library doesn't tell its caller that it found no screen, and crashes on its way back: its log line is the
+    /// last chance to say what is wrong.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void OnLibraryLog(int level, sbyte* format, sbyte* values)
+    {
+        if (!MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)format).StartsWith("GLFW: Failed to initialize"u8))
+            return;
+        Console.Error.WriteLine("No window can be opened: there is no screen, or it has no OpenGL 3.3.");
+        Environment.Exit(1);
     }
 }

@@ -94,7 +94,7 @@ internal sealed unsafe class GlDrawing : IDisposable
 
     private void Begin(in CameraView view)
     {
-        BindTarget(view.Target);
+        textures.Get(view.Target).BindToDraw();
         Rect area = view.Area;
         gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
         if (view.Clear != ClearMode.Nothing)
@@ -139,22 +139,16 @@ internal sealed unsafe class GlDrawing : IDisposable
 
     private void Copy(in DrawStep step, int windowWidth, int windowHeight)
     {
-        if (step.Source is null)
-            CopyWindow(textures.Get(step.Target!), windowWidth, windowHeight);
-        else
-            Copy(step, step.Target is null ? (windowWidth, windowHeight) : (step.Target.Width, step.Target.Height));
-        // Steps that come later need a camera's target again, which its next beginning binds.
-        last = null;
-    }
-
-    private void Copy(in DrawStep step, (int Width, int Height) size)
-    {
+        (int width, int height) = step.Target is null ? (windowWidth, windowHeight) : (step.Target.Width, step.Target.Height);
         copyValues.Set("_MainTex", step.Source);
-        copyValues.Set("_TargetSize", new Vector4(size.Width, size.Height, 0, 0));
+        copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
         // Reading a picture may bring its samples together, which must not happen once the target is bound.
         textures.Bind(0, step.Source);
-        BindTarget(step.Target);
-        gl.Viewport(0, 0, (uint)size.Width, (uint)size.Height);
+        if (step.Target is null)
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        else
+            textures.Get(step.Target).BindToDraw();
+        gl.Viewport(0, 0, (uint)width, (uint)height);
         ShaderPass pass = step.Pass ?? copyPass;
         program = ProgramOf(pass);
         program.Use();
@@ -163,21 +157,7 @@ internal sealed unsafe class GlDrawing : IDisposable
         gl.Uniform1(program.Corners, CornersOfPicture);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-    }
-
-    private void CopyWindow(GlPicture target, int width, int height)
-    {
-        target.BindToDraw();
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
-        gl.BlitFramebuffer(0, 0, width, height, 0, 0, width, height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-    }
-
-    private void BindTarget(Picture? target)
-    {
-        if (target is null)
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        else
-            textures.Get(target).BindToDraw();
+        last = null;
     }
 
     private void Use(ShaderPass pass, ShaderValues values)

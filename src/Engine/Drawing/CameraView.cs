@@ -3,8 +3,7 @@ namespace Engine;
 /// <summary>A camera as it stands in this frame.</summary>
 public struct CameraView
 {
-    /// <summary>None is the window.</summary>
-    public Picture? Target;
+    public Picture Target;
 
     /// <summary>The part of the target that it draws, in pixels.</summary>
     public Rect Area;

@@ -78,7 +78,7 @@ public sealed class DrawList
     }
 
     /// <summary>Values are kept as they are now: the next copy may use the same material with others.</summary>
-    internal void Copy(Texture? source, Picture? target, ShaderPass? pass, ShaderValues? values)
+    internal void Copy(Texture source, Picture? target, ShaderPass? pass, ShaderValues? values)
     {
         ShaderValues? kept = null;
         if (values is not null)

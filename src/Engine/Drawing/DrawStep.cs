@@ -21,9 +21,8 @@ public struct DrawStep
     /// <summary>Whether the world bend moves it: a projected picture must follow what it falls on.</summary>
     public bool Bends;
 
-    /// <summary>From where to where a copy goes; none is the window.</summary>
     public Texture? Source;
 
-    /// <inheritdoc cref="Source"/>
+    /// <summary>Where a copy goes; none is the window.</summary>
     public Picture? Target;
 }

@@ -13,8 +13,7 @@ public sealed class Drawing
     private readonly List<Component> imagePasses = [];
     private readonly CameraSight sight;
     private Camera? current;
-    private Picture? worldPicture;
-    private bool worldIsShown;
+    private Picture? screen;
 
     internal Drawing(string shaderFolder)
     {
@@ -87,11 +86,10 @@ public sealed class Drawing
         ForgetRenderersThatAreOff();
         PublishValues();
         SortCameras();
-        worldIsShown = false;
         // Callbacks may switch cameras on or off: the list is walked by index.
         for (int i = 0; i < Cameras.Count; i++)
             Draw(Cameras[i]);
-        ShowWorld();
+        ShowScreen();
         TellWhoIsSeen();
         LooseMeshes.Clear();
         Game.Device.Draw(frame);
@@ -141,17 +139,21 @@ public sealed class Drawing
 
     private void Draw(Camera camera)
     {
-        Picture? target = TargetOf(camera);
+        bool isFirst = screen is null;
+        Picture target = camera.Target is { IsGone: false } own ? own : ScreenFor(camera);
         var view = new CameraView
         {
             Target = target,
-            Area = camera.Part(target is null ? (Screen.Width, Screen.Height) : (target.Width, target.Height)),
+            Area = camera.Part((target.Width, target.Height)),
             Clear = camera.Clear,
             Background = camera.Background,
             Position = camera.Owner.Position,
             WorldToCamera = camera.WorldToCamera,
             Projection = camera.Projection,
         };
+        // A borrowed picture still holds something of an older frame.
+        if (isFirst && ReferenceEquals(target, screen) && view.Clear != ClearMode.Color)
+            (view.Clear, view.Background) = (ClearMode.Color, Color.Black);
         frame.Begin(view);
         sight.Append(camera, view);
         current = camera;
@@ -166,37 +168,35 @@ public sealed class Drawing
     }
 
     /// <summary>
-    /// The world's cameras share a picture of the world's size. The window shows it before the first camera that draws at the
-    /// window's own size; world cameras that come later draw straight into the window.
+    /// What the window will show. It begins at the world's size; the first camera that draws at the window's own pixels has it
+    /// brought to that size, for itself and all that come later.
     /// </summary>
-    private Picture? TargetOf(Camera camera)
+    private Picture ScreenFor(Camera camera)
     {
-        if (camera.Target is { IsGone: false } own)
-            return own;
-        if (camera.AtWindowSize)
-            ShowWorld();
-        return worldIsShown ? null : worldPicture ??= BorrowWorldPicture();
+        int height = Math.Max(1, camera.AtWindowSize ? Screen.Height : screen?.Height ?? Screen.WorldHeight);
+        if (screen?.Height == height)
+            return screen;
+        int width = Math.Max(1, Maths.Round((float)Screen.Width * height / Math.Max(1, Screen.Height)));
+        Picture larger = pictures.Borrow(width, height, 24, Screen.SoftEdges);
+        if (screen is not null)
+        {
+            frame.Copy(screen, larger, null, null);
+            pictures.GiveBack(screen);
+        }
+        return screen = larger;
     }
 
-    private Picture BorrowWorldPicture()
+    private void ShowScreen()
     {
-        int height = Math.Max(1, Screen.WorldHeight);
-        int width = Maths.Round((float)Screen.Width * height / Math.Max(1, Screen.Height));
-        return pictures.Borrow(Math.Max(1, width), height, 24, softEdges: true);
-    }
-
-    private void ShowWorld()
-    {
-        worldIsShown = true;
-        if (worldPicture is null)
+        if (screen is null)
             return;
-        frame.Copy(worldPicture, null, null, null);
-        pictures.GiveBack(worldPicture);
-        worldPicture = null;
+        frame.Copy(screen, null, null, null);
+        pictures.GiveBack(screen);
+        screen = null;
     }
 
     /// <summary>Sends what a camera has drawn through the components beside it, one after another.</summary>
-    private void PassImage(IReadOnlyList<Component> beside, Picture? target)
+    private void PassImage(IReadOnlyList<Component> beside, Picture target)
     {
         imagePasses.Clear();
         for (int i = 0; i < beside.Count; i++)
@@ -206,12 +206,11 @@ public sealed class Drawing
         }
         if (imagePasses.Count == 0)
             return;
-        (int width, int height) = target is null ? (Screen.Width, Screen.Height) : (target.Width, target.Height);
-        Picture image = Borrow(width, height);
+        Picture image = Borrow(target.Width, target.Height);
         frame.Copy(target, image, null, null);
         foreach (Component component in imagePasses)
         {
-            Picture changed = Borrow(width, height);
+            Picture changed = Borrow(target.Width, target.Height);
             int steps = frame.Steps.Length;
             Guard.Call((component, image, changed), static pass => pass.component.OnImage(pass.image, pass.changed));
             if (frame.Steps.Length == steps)

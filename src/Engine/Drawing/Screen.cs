@@ -11,10 +11,13 @@ public static class Screen
     /// <summary>Rows in which the world is drawn, never more than the window has.</summary>
     public static int WorldHeight => worldHeight == 0 ? Height : Math.Min(worldHeight, Height);
 
+    /// <summary>Smooths the edges of all triangles. Without a graphics card that costs as much as the rest together.</summary>
+    public static bool SoftEdges { get; set; }
+
     /// <summary>
     /// The world's own size. Only the height counts: the width follows the window's shape, which belongs to the player.
     /// </summary>
     public static void SetSize(int width, int height) => worldHeight = Math.Max(0, height);
 
-    internal static void Reset() => worldHeight = 0;
+    internal static void Reset() => (worldHeight, SoftEdges) = (0, true);
 }

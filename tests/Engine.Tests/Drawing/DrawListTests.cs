@@ -66,7 +66,8 @@ public class DrawListTests : DrawingTest
 
         Assert.Equal([(64, 64), (640, 360), (1280, 720)], views.Select(static view => ((int)view.Area.Width, (int)view.Area.Height)));
         Assert.Equal(
-            ["camera into slide", "camera into borrowed", "copy borrowed to window", "camera into window"], DrawnSteps());
+            ["camera into slide", "camera into borrowed", "copy borrowed to borrowed", "camera into borrowed", "copy borrowed to window"],
+            DrawnSteps());
     }
 
     [Fact]

@@ -47,8 +47,8 @@ public abstract class DrawingTest : GameTest
 
     private static string Describe(DrawList frame, in DrawStep step) => step.Kind switch
     {
-        DrawStepKind.Camera => $"camera into {frame.Views[step.View].Target?.Name ?? "window"}",
-        DrawStepKind.Copy => $"copy {step.Source?.Name ?? "window"} to {step.Target?.Name ?? "window"}",
+        DrawStepKind.Camera => $"camera into {frame.Views[step.View].Target.Name}",
+        DrawStepKind.Copy => $"copy {step.Source!.Name} to {step.Target?.Name ?? "window"}",
         _ => $"{step.Pass!.Shader.Name} {step.Mesh!.Name}" + (step.InstanceCount > 1 ? $" x{step.InstanceCount}" : ""),
     };
 }

@@ -113,7 +113,7 @@ public class PanelTests : UiTest
         {
             Mesh? mesh = null;
             Action<DrawList>? before = Device.OnDraw;
-            Device.OnDraw = frame => mesh = frame.Steps[^1].Mesh;
+            Device.OnDraw = frame => mesh = frame.Steps.ToArray().Last(static step => step.Kind == DrawStepKind.Mesh).Mesh;
             Frames();
             Device.OnDraw = before;
             return mesh!;
