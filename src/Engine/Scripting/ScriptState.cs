@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
@@ -15,6 +16,14 @@ public sealed partial class ScriptState : IDisposable
     private const int MostNestedCalls = 200;
 
     private const int PlacesSweptPerStep = 64;
+
+    /// <summary>What a trace says of a call into C#: a native function below the bridge's own.</summary>
+    [GeneratedRegex(@"\t\[C\]: in function '\w+'\n\tbridge:\d+:")]
+    private static partial Regex MethodFrames { get; }
+
+    /// <summary>Functions of the bridge without a name: they tell nothing.</summary>
+    [GeneratedRegex(@"\n?\tbridge:\d+: in function <.*>")]
+    private static partial Regex OwnFrames { get; }
 
     private readonly int thread = Environment.CurrentManagedThreadId;
     private readonly ConcurrentQueue<int> released = new();
@@ -239,10 +248,13 @@ public sealed partial class ScriptState : IDisposable
         string text = Stack.Type(-1) == LuaType.Text ? Stack.Text(-1) : "an error without a message";
         int end = text.LastIndexOf(TraceHead, StringComparison.Ordinal);
         string message = end < 0 ? text : text[..end];
-        string trace = end < 0 ? "" : text[(end + 1)..];
+        string trace = end < 0 ? "" : text[(end + TraceHead.Length)..];
         Exception? cause = LastFailure is { } last && message.EndsWith(last.Message, StringComparison.Ordinal) ? last.Exception : null;
         LastFailure = null;
-        return new ScriptException(message, trace, cause);
+        // An error that has come through C# already has the trace of all scripts on the way.
+        return cause is ScriptException { ScriptTrace.Length: > 0 } first
+            ? new ScriptException(message, first.ScriptTrace, first.InnerException)
+            : new ScriptException(message, OwnFrames.Replace(MethodFrames.Replace(trace, "\tC#:"), ""), cause);
     }
 
     private void ReleaseWaiting()

@@ -38,10 +38,8 @@ public class ScriptErrorTests : ScriptTest
             """, "deep"));
 
         Assert.Equal("deep:4: InvalidOperationException: broken", error.Message);
-        Exception cause = error;
-        while (cause.InnerException is { } inner)
-            cause = inner;
-        Assert.IsType<InvalidOperationException>(cause);
+        Assert.IsType<InvalidOperationException>(error.InnerException);
+        Assert.Matches("C#: in function 'Fail'\n\tdeep:4:(.|\n)*C#: in function 'Do'\n\tdeep:3:(.|\n)*deep:2:", error.ScriptTrace);
     }
 
     [Fact]
