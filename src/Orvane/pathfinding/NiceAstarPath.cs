@@ -66,7 +66,7 @@ public partial class NiceAstarPath
     public void Awake(byte[]? data)
     {
         StopReceivers();
-        FailWaitingPaths(pathQueue);
+        FailWaitingPaths(pathQueue, "The path-finding world was set up anew");
         OnAwakeSettings?.Invoke();
         StartReceivers(CalculateThreadCount(threadCount));
         // Nobody searches before the first update, when the level stands.
@@ -111,7 +111,9 @@ public partial class NiceAstarPath
         OnDestroy();
     }
 
-    /// <summary>The nearest node that meets the constraint; without one, the node at the position. Any thread may ask.</summary>
+    /// <summary>
+    /// The nearest node that meets the constraint; without one, the node at the position. Any thread may ask.
+    /// </summary>
     public NNInfo GetNearest(Vector3 position) => GetNearest(position, NNConstraint.None);
 
     /// <inheritdoc cref="GetNearest(Vector3)"/>

@@ -63,7 +63,7 @@ public class AstarData(NiceAstarPath astar)
     /// <summary>Writes the graphs as <see cref="DeserializeGraphs"/> reads them.</summary>
     public byte[] SerializeGraphs() => GraphDocument.Write(graphs);
 
-    public void UpdateShortcuts() => gridGraph = graphs.OfType<GridGraph>().FirstOrDefault();
+    public void UpdateShortcuts() => gridGraph = (GridGraph?)FindGraphOfType(typeof(GridGraph));
 
     public NavGraph CreateGraph(Type type)
     {

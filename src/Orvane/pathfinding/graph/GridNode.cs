@@ -8,8 +8,6 @@ public sealed class GridNode : GraphNode
     public const int GridFlagsConnectionOffset = 0;
     public const int GridFlagsConnectionMask = 255;
     public const int GridFlagsWalkableErosionMask = 256;
-    public const int GridFlagsWalkableTmpMask = 512;
-    public const int GridFlagsEdgeNodeMask = 1024;
 
     private readonly GridGraph grid;
 
@@ -30,18 +28,6 @@ public sealed class GridNode : GraphNode
     {
         get => HasFlag(GridFlagsWalkableErosionMask);
         set => SetFlag(GridFlagsWalkableErosionMask, value);
-    }
-
-    public bool TmpWalkable
-    {
-        get => HasFlag(GridFlagsWalkableTmpMask);
-        set => SetFlag(GridFlagsWalkableTmpMask, value);
-    }
-
-    public bool EdgeNode
-    {
-        get => HasFlag(GridFlagsEdgeNodeMask);
-        set => SetFlag(GridFlagsEdgeNodeMask, value);
     }
 
     public bool HasConnectionInDirection(int direction) => HasFlag(1 << direction);

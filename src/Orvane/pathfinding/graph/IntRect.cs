@@ -3,8 +3,6 @@ namespace Orvane;
 /// <summary>A rectangle of cells, its last row and column included.</summary>
 public readonly record struct IntRect(int xmin, int ymin, int xmax, int ymax)
 {
-    public bool Contains(int x, int y) => x >= xmin && y >= ymin && x <= xmax && y <= ymax;
-
     public IntRect Expand(int range) => new(xmin - range, ymin - range, xmax + range, ymax + range);
 
     public static IntRect Intersection(IntRect a, IntRect b) => new(

@@ -105,7 +105,8 @@ public class NiceSeeker
             if (source == ModifierData.None)
             {
                 DebugUtils.Log(
-                    $"Error converting {previous?.GetType().Name ?? "original"}'s output to {modifier.GetType().Name}'s input.\n" +
+                    $"Error converting {previous?.GetType().Name ?? "original"}'s output to " +
+                    $"{modifier.GetType().Name}'s input.\n" +
                     "Try rearranging the modifier priorities on the Seeker.");
                 return;
             }

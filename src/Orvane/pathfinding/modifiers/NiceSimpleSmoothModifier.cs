@@ -219,7 +219,7 @@ public class NiceSimpleSmoothModifier : NicePathModifier
         }
     }
 
-    /// <summary>A segment's end, moved aside from where the path goes on or comes from; unmoved where that is straight.</summary>
+    /// <summary>A segment's end, moved away from the side to which the path turns there.</summary>
     private Vector3 PushOut(Vector3 end, Vector3 from, Vector3 to, Vector3 beyond)
     {
         if (Polygon.IsColinear(from, to, beyond))

@@ -41,9 +41,9 @@ public class NiceStartEndModifier : NicePathModifier
         if (points.Count == 1 && !addPoints)
             points.Add(points[0]);
 
-        int beforeLast = Math.Max(nodes.Count - 2, 0);
-        Vector3 start = Exact(exactStartPoint, nodes[0], nodes[Math.Min(1, nodes.Count - 1)], path.originalStartPoint, path.startPoint);
-        Vector3 end = Exact(exactEndPoint, nodes[^1], nodes[beforeLast], path.originalEndPoint, path.endPoint);
+        GraphNode second = nodes[Math.Min(1, nodes.Count - 1)], beforeLast = nodes[Math.Max(nodes.Count - 2, 0)];
+        Vector3 start = Exact(exactStartPoint, nodes[0], second, path.originalStartPoint, path.startPoint);
+        Vector3 end = Exact(exactEndPoint, nodes[^1], beforeLast, path.originalEndPoint, path.endPoint);
         if (!addPoints)
         {
             points[0] = start;

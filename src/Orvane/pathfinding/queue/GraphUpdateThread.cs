@@ -32,8 +32,10 @@ internal sealed class GraphUpdateThread
 
     public void WaitUntilIdle() => idle.Wait();
 
+    /// <summary>Ends the thread once it is done with what it has.</summary>
     public void Stop()
     {
+        WaitUntilIdle();
         stopped = true;
         wake.Set();
     }

@@ -1,5 +1,3 @@
-using System.Collections;
-
 namespace Orvane;
 
 // The way of a path: into the queue, through a receiver's search, and back to its owner on the main thread.
@@ -20,7 +18,7 @@ public partial class NiceAstarPath
     private Thread[] threads = [];
 
     /// <summary>The search that the main thread steps when there are no threads.</summary>
-    private IEnumerator? threadEnumerator;
+    private IEnumerator<int>? threadEnumerator;
 
     /// <summary>Paths that wait to be handed back, the next one first.</summary>
     private Path? pathReturnPop;
@@ -30,8 +28,6 @@ public partial class NiceAstarPath
     public int NumParallelThreads => receivers.Length;
 
     public bool IsUsingMultithreading => threads.Length > 0;
-
-    private long SliceTicks => (long)Math.Min(maxFrameTime * (double)TimeSpan.TicksPerMillisecond, long.MaxValue / 2);
 
     /// <summary>The number of threads that a setting means on a machine.</summary>
     public static int CalculateThreadCount(ThreadCount count, int processors, long megabytes)
@@ -82,7 +78,7 @@ public partial class NiceAstarPath
         p.AdvanceState(PathState.PathQueue);
         bool taken = pushToFront ? pathQueue.PushFront(p) : pathQueue.Push(p);
         if (!taken)
-            HandBackFailed(p);
+            HandBackFailed(p, "No new paths are accepted");
     }
 
     /// <summary>Hands finished paths to their owners, those that finished last first.</summary>
@@ -118,7 +114,8 @@ public partial class NiceAstarPath
             if (waitForPathDepth == DeepestWait)
             {
                 DebugUtils.LogError(
-                    "You are calling the WaitForPath function recursively (maybe from a path callback). Please don't do this.");
+                    "You are calling the WaitForPath function recursively (maybe from a path callback). " +
+                    "Please don't do this.");
             }
             while (p.state < PathState.ReturnQueue)
             {
@@ -142,10 +139,10 @@ public partial class NiceAstarPath
     internal void HandBack(Path p) => pathReturnStack.Push(p);
 
     /// <summary>Nobody will search the path; its owner must not wait for ever.</summary>
-    internal void HandBackFailed(Path p)
+    internal void HandBackFailed(Path p, string reason)
     {
         p.Error();
-        p.Log("No new paths are accepted");
+        p.Log(reason);
         HandBack(p);
     }
 
@@ -156,7 +153,7 @@ public partial class NiceAstarPath
         ThreadControlQueue queue = pathQueue;
         if (workers == 0)
         {
-            threadEnumerator = CalculatePaths(receivers[0], queue);
+            threadEnumerator = receivers[0].Run(queue, false).GetEnumerator();
             return;
         }
         graphUpdateThread = new(RunOffMainThread);
@@ -194,28 +191,8 @@ public partial class NiceAstarPath
     {
         try
         {
-            long targetTick = SearchClock.Now + SliceTicks;
-            while (true)
-            {
-                Path p = queue.Pop();
-                receiver.Begin(p);
-                while (!p.IsDone())
-                {
-                    receiver.Search(p, targetTick);
-                    if (p.IsDone())
-                        break;
-                    Thread.Sleep(0);
-                    targetTick = SearchClock.Now + SliceTicks;
-                    if (queue.IsTerminating)
-                        p.Error();
-                }
-                receiver.HandBack(p);
-                if (targetTick >= SearchClock.Now)
-                    continue;
-                // Long searches leave the processor to others now and then.
-                Thread.Sleep(1);
-                targetTick = SearchClock.Now + SliceTicks;
-            }
+            foreach (int pause in receiver.Run(queue, true))
+                Thread.Sleep(pause);
         }
         catch (QueueTerminationException)
         {
@@ -226,40 +203,6 @@ public partial class NiceAstarPath
         {
             CloseAfter(failure, receiver, queue);
             DebugUtils.LogError("Error : This part should never be reached.");
-        }
-    }
-
-    /// <summary>The search of a world without threads. Each step goes on until the time is up or no path is left.</summary>
-    private IEnumerator CalculatePaths(PathReceiver receiver, ThreadControlQueue queue)
-    {
-        long targetTick = SearchClock.Now + SliceTicks;
-        bool parked = false;
-        while (true)
-        {
-            if (queue.PopNoBlock(parked) is not { } p)
-            {
-                parked = true;
-                yield return null;
-                continue;
-            }
-            parked = false;
-            receiver.Begin(p);
-            while (!p.IsDone())
-            {
-                receiver.Search(p, targetTick);
-                if (p.IsDone())
-                    break;
-                yield return null;
-                targetTick = SearchClock.Now + SliceTicks;
-                if (queue.IsTerminating)
-                    p.Error();
-            }
-            receiver.HandBack(p);
-            if (SearchClock.Now > targetTick)
-            {
-                yield return null;
-                targetTick = SearchClock.Now + SliceTicks;
-            }
         }
     }
 
@@ -298,17 +241,17 @@ public partial class NiceAstarPath
         DebugUtils.LogError(failure.ToString());
         DebugUtils.LogError("Unhandled exception during pathfinding. Terminating.");
         queue.TerminateReceivers();
-        receiver.GiveUp();
-        FailWaitingPaths(queue);
+        receiver.GiveUp(failure.Message);
+        FailWaitingPaths(queue, failure.Message);
         queue.ReceiverTerminated();
     }
 
-    private void FailWaitingPaths(ThreadControlQueue queue)
+    private void FailWaitingPaths(ThreadControlQueue queue, string reason)
     {
         for (Path? p = queue.TakeAll(), after; p is not null; p = after)
         {
             after = p.next;
-            HandBackFailed(p);
+            HandBackFailed(p, reason);
         }
     }
 

@@ -210,10 +210,10 @@ public partial class NiceAstarPath
         while (graphUpdateQueue.TryDequeue(out GraphUpdateObject? ob))
         {
             anyRequiresFloodFill |= ob.requiresFloodFill;
-            for (int i = 0; i < graphs.Length; i++)
+            foreach (NavGraph graph in astarData.GetUpdateableGraphs())
             {
-                if (graphs[i] is IUpdatableGraph graph && ob.nnConstraint?.SuitableGraph(i, graphs[i]) != false)
-                    graphUpdateQueueRegular.Enqueue(new(GraphUpdateOrder.GraphUpdate, graph, ob));
+                if (ob.nnConstraint?.SuitableGraph(astarData.GetGraphIndex(graph), graph) != false)
+                    graphUpdateQueueRegular.Enqueue(new(GraphUpdateOrder.GraphUpdate, (IUpdatableGraph)graph, ob));
             }
         }
         if (anyRequiresFloodFill)

@@ -105,7 +105,8 @@ public abstract class Path
         if (claimed.Contains(o))
         {
             throw new InvalidOperationException(
-                $"You have already claimed the path with that object ({o}). Are you claiming the path with the same object twice?");
+                $"You have already claimed the path with that object ({o}). " +
+                "Are you claiming the path with the same object twice?");
         }
         claimed.Add(o);
     }
@@ -257,7 +258,8 @@ public abstract class Path
         if (count > LongestTrace)
         {
             DebugUtils.LogWarning(
-                "Inifinity loop? >1024 node path. Remove this message if you really have that long paths (Path, Trace function)");
+                "Inifinity loop? >1024 node path. " +
+                "Remove this message if you really have that long paths (Path, Trace function)");
         }
         path.EnsureCapacity(count);
         vectorPath.EnsureCapacity(count);
