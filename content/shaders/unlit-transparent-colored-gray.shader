@@ -6,9 +6,12 @@ blend: alpha
 cull: none
 depth: test
 
+[vertex]
+void vertex() { placeWidget(); }
+
 [pass]
 vec4 fragment()
 {
     vec4 seen = texture(_MainTex, uv);
-    return vec4(vec3(brightness(seen.rgb)), seen.a * colour.a * _Color.a);
+    return vec4(vec3(brightness(seen.rgb)), seen.a * colour.a * _Color.a * shownByPanel());
 }

@@ -6,8 +6,11 @@ blend: alpha
 cull: none
 depth: test
 
+[vertex]
+void vertex() { placeWidget(); }
+
 [pass]
 vec4 fragment()
 {
-    return vec4(vec3(0.0), texture(_MainTex, uv).a * colour.a * _Color.a * 0.4);
+    return vec4(vec3(0.0), texture(_MainTex, uv).a * colour.a * _Color.a * 0.4 * shownByPanel());
 }

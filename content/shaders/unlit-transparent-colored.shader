@@ -5,8 +5,12 @@ blend: alpha
 cull: none
 depth: test
 
+[vertex]
+void vertex() { placeWidget(); }
+
 [pass]
 vec4 fragment()
 {
-    return texture(_MainTex, uv) * colour * _Color;
+    vec4 seen = texture(_MainTex, uv) * colour * _Color;
+    return vec4(seen.rgb, seen.a * shownByPanel());
 }

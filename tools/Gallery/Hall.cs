@@ -30,6 +30,9 @@ public sealed class Hall : Component
 
     protected override void OnUpdate()
     {
+        // What the visitor tries by hand needs the same keys.
+        if (UiEvents.Selected is not null)
+            return;
         DeviceInput input = Game.Input;
         if (input.WentDown.Contains(Key.Escape))
             Game.Quit();

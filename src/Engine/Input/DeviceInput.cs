@@ -24,6 +24,9 @@ public sealed class DeviceInput
     /// <summary>The characters typed, as the player's keyboard and language make them.</summary>
     public List<Rune> Typed { get; } = [];
 
+    /// <summary>The keys that went down, in order: who types fast may do several things between two frames.</summary>
+    public List<KeyStroke> Strokes { get; } = [];
+
     /// <summary>Fingers on the screen, those that have just left it among them.</summary>
     public List<Touch> Touches { get; } = [];
 
@@ -33,8 +36,10 @@ public sealed class DeviceInput
     /// <summary>A key goes down and stays there.</summary>
     public void Press(Key key)
     {
-        if (Held.Add(key))
-            WentDown.Add(key);
+        if (!Held.Add(key))
+            return;
+        WentDown.Add(key);
+        Strokes.Add(new(key, Typed.Count));
     }
 
     public void Release(Key key)
@@ -57,6 +62,7 @@ public sealed class DeviceInput
         WentDown.Clear();
         WentUp.Clear();
         Typed.Clear();
+        Strokes.Clear();
     }
 
     public void CopyFrom(DeviceInput other)
@@ -73,6 +79,7 @@ public sealed class DeviceInput
         foreach (Key key in other.WentUp)
             WentUp.Add(key);
         Typed.AddRange(other.Typed);
+        Strokes.AddRange(other.Strokes);
         Touches.AddRange(other.Touches);
     }
 }

@@ -56,6 +56,19 @@ public class InputFieldTests : UiTest
     }
 
     [Fact]
+    public void WhatIsTypedInOneFrameKeepsItsOrder()
+    {
+        Click(0, 0);
+        Device.Input.Typed.AddRange("yess".EnumerateRunes());
+        Device.Input.Press(Key.Backspace);
+        Device.Input.Typed.AddRange("!".EnumerateRunes());
+        Device.Input.Press(Key.Enter);
+        Frames();
+
+        Assert.Equal(("yes!", 1), (field.Text, submitted));
+    }
+
+    [Fact]
     public void SelectedTextIsReplacedCopiedAndCut()
     {
         Click(0, 0);

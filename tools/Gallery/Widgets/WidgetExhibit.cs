@@ -19,17 +19,23 @@ public abstract class WidgetExhibit : Exhibit
 
     protected abstract void Build();
 
-    protected static T Add<T>(Component below, string name, float x, float y, float width, float height, int depth = 0) where T : Widget, new()
+    protected static T Add<T>(Component below, string name, float x, float y, float width, float height, int depth = 0) where T : Widget, new() =>
+        Add<T>(below.Owner, name, x, y, width, height, depth);
+
+    internal static T Add<T>(SceneObject below, string name, float x, float y, float width, float height, int depth = 0) where T : Widget, new()
     {
-        var thing = new SceneObject(name) { Layer = Layer };
-        thing.SetParent(below.Owner, keepWorldPlace: false);
+        var thing = new SceneObject(name) { Layer = below.Layer };
+        thing.SetParent(below, keepWorldPlace: false);
         thing.LocalPosition = new(x, y, 0);
         T widget = thing.Add<T>();
         (widget.Width, widget.Height, widget.Depth) = (width, height, depth);
         return widget;
     }
 
-    protected static Sprite AddSprite(Component below, string sprite, float x, float y, float width, float height, int depth = 0)
+    protected static Sprite AddSprite(Component below, string sprite, float x, float y, float width, float height, int depth = 0) =>
+        AddSprite(below.Owner, sprite, x, y, width, height, depth);
+
+    internal static Sprite AddSprite(SceneObject below, string sprite, float x, float y, float width, float height, int depth = 0)
     {
         Sprite widget = Add<Sprite>(below, sprite, x, y, width, height, depth);
         (widget.Atlas, widget.SpriteName) = (Atlas, sprite);
@@ -37,7 +43,10 @@ public abstract class WidgetExhibit : Exhibit
         return widget;
     }
 
-    protected static Label AddLabel(Component below, string text, float x, float y, float size = 20, Pivot pivot = Pivot.Center, int depth = 5)
+    protected static Label AddLabel(Component below, string text, float x, float y, float size = 20, Pivot pivot = Pivot.Center, int depth = 5) =>
+        AddLabel(below.Owner, text, x, y, size, pivot, depth);
+
+    internal static Label AddLabel(SceneObject below, string text, float x, float y, float size = 20, Pivot pivot = Pivot.Center, int depth = 5)
     {
         Label label = Add<Label>(below, "label", x, y, 0, 0, depth);
         (label.Text, label.FontSize, label.Overflow, label.Pivot) = (text, size, Overflow.Grow, pivot);

@@ -108,11 +108,22 @@ public sealed class InputField : Control
         Press(key);
     }
 
+    protected internal override void OnType(string text)
+    {
+        var allowed = new StringBuilder();
+        foreach (char c in text)
+        {
+            if (Allows(c, isFirst: allowed.Length == 0 && editor.SelectionStart == 0))
+                allowed.Append(c);
+        }
+        if (allowed.Length > 0)
+            Edit(allowed.ToString(), static (editor, added) => editor.Insert(added));
+    }
+
     protected internal override void OnUpdate()
     {
         if (!IsFocused)
             return;
-        Type(Game.Input.Typed);
         if (held is { } key && Game.Input.Held.Contains(key))
         {
             heldSeconds += Clock.RealDelta;
@@ -125,22 +136,8 @@ public sealed class InputField : Control
             ShowMarks();
     }
 
-    private void Type(List<Rune> typed)
-    {
-        if (typed.Count == 0)
-            return;
-        var added = new StringBuilder();
-        foreach (Rune rune in typed)
-        {
-            if (Allows(rune.Value, isFirst: added.Length == 0 && editor.SelectionStart == 0))
-                added.Append(rune.ToString());
-        }
-        if (added.Length > 0)
-            Edit(added.ToString(), static (editor, added) => editor.Insert(added));
-    }
-
-    private bool Allows(int character, bool isFirst) =>
-        character == '\n' ? HasLines : character >= ' ' && (Kind != InputKind.Number || char.IsAsciiDigit((char)character) || character == '-' && isFirst);
+    private bool Allows(char character, bool isFirst) =>
+        character == '\n' ? HasLines : character >= ' ' && (Kind != InputKind.Number || char.IsAsciiDigit(character) || character == '-' && isFirst);
 
     private void Press(Key key)
     {
@@ -189,7 +186,7 @@ public sealed class InputField : Control
         else if (key == Key.Z)
             Edit(0, static (editor, _) => editor.Undo());
         else if (key == Key.V)
-            Type([.. Game.Device.Clipboard.ReplaceLineEndings(HasLines ? "\n" : " ").EnumerateRunes()]);
+            OnType(Game.Device.Clipboard.ReplaceLineEndings(HasLines ? "\n" : " "));
         else if (Kind != InputKind.Password && editor.Selected.Length > 0)
         {
             Game.Device.Clipboard = editor.Selected;

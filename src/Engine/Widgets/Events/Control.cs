@@ -68,6 +68,11 @@ public abstract class Control : Component
     {
     }
 
+    /// <summary>Characters as the player's keyboard and language make them.</summary>
+    protected internal virtual void OnType(string text)
+    {
+    }
+
     /// <summary>One of the keys that lead from one thing to the next: the arrows and Tab.</summary>
     protected internal virtual void OnNavigate(Key key)
     {

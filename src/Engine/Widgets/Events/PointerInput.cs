@@ -91,15 +91,28 @@ internal sealed class PointerInput
             UiEvents.Send(panned!, moved, UiEvents.Pan, static (control, moved) => control.OnPan(moved));
     }
 
+    /// <summary>Characters and keys in the order in which the player typed them.</summary>
     private static void SendKeys(DeviceInput input)
     {
-        foreach (Key key in input.WentDown)
+        int typed = 0;
+        foreach ((Key key, int typedBefore) in input.Strokes)
         {
+            SendTyped(input, typed, typedBefore);
+            typed = typedBefore;
             if (key >= Key.LeftButton || UiEvents.Selected is not { ActiveInScene: true } selected)
                 continue;
             UiEvents.Send(selected, key, UiEvents.KeyDown, static (control, key) => control.OnKey(key));
             if (key is Key.Up or Key.Down or Key.Left or Key.Right or Key.Tab)
                 UiEvents.Send(selected, key, UiEvents.Navigate, static (control, key) => control.OnNavigate(key));
         }
+        SendTyped(input, typed, input.Typed.Count);
+    }
+
+    private static void SendTyped(DeviceInput input, int from, int to)
+    {
+        if (from == to || UiEvents.Selected is not { ActiveInScene: true } selected)
+            return;
+        string text = string.Concat(input.Typed[from..to]);
+        UiEvents.Send(selected, text, null, static (control, text) => control.OnType(text));
     }
 }
