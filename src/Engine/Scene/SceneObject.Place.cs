@@ -121,6 +121,16 @@ public sealed partial class SceneObject
         static float Part(float size, float above) => above == 0 ? size : size / above;
     }
 
+    /// <summary>
+    /// <see cref="PlaceVersion"/> for those who compare it without asking for the place: only what has been looked at tells
+    /// of its next move.
+    /// </summary>
+    internal int LookAtPlace()
+    {
+        _ = LocalToWorld;
+        return PlaceVersion;
+    }
+
     /// <summary>What is below has moved too, unless it was marked already and nobody has looked since.</summary>
     private void MarkMoved()
     {

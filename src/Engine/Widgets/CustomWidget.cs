@@ -10,8 +10,13 @@ public abstract class CustomWidget : Widget
     /// <summary>Called after each filling with the widget, the number of corners before it, and the three lists.</summary>
     public Action<CustomWidget, int, List<Vector3>, List<Vector2>, List<uint>>? Filled;
 
-    /// <summary>What it is drawn with; its texture is "_MainTex".</summary>
+    /// <summary>What its quads show.</summary>
+    public virtual Texture? Picture => null;
+
+    /// <summary>What it is drawn with; none is the way of all widgets.</summary>
     public virtual Material? Material => null;
+
+    internal sealed override Texture? Texture => Picture;
 
     internal sealed override Material? OwnMaterial => Material;
 
@@ -22,7 +27,7 @@ public abstract class CustomWidget : Widget
     /// <param name="positions">In the widget's own space.</param>
     /// <param name="uvs">Places in the texture, from 0 to 1.</param>
     /// <param name="colours">As <see cref="Color.ToBytes"/> gives them.</param>
-    protected abstract void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours);
+    public abstract void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours);
 
     internal sealed override void Draw(QuadList quads)
     {

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Label : Widget
 {
-    private const int LeastSize = 6;
+    private const int LeastSize = 6, SteadyFrames = 2;
 
     private readonly TextLayout layout = new();
     private string text = "";
@@ -219,7 +219,10 @@ public sealed class Label : Widget
     internal override void Draw(QuadList quads)
     {
         Arrange();
-        drawnScale = lastScale = Scale;
+        // While it grows to its size, its letters are made for the usual one and shrunk.
+        float scale = Scale;
+        bool isSteady = scale == lastScale && Clock.FrameCount - lastScaleFrame > SteadyFrames;
+        drawnScale = isSteady ? scale : MathF.Max(scale, Panel!.UsualPixelsPerUnit);
         glyphsVersion = Game.Widgets.Glyphs.Version;
         var writer = new TextWriter(this, layout, shownSize, drawnScale);
         for (int page = 0; ; page++)
@@ -236,14 +239,13 @@ public sealed class Label : Widget
         if (glyphsVersion != Game.Widgets.Glyphs.Version)
             Change(WidgetChanges.Shape);
         float scale = Scale;
+        if (scale != lastScale)
+            (lastScale, lastScaleFrame) = (scale, Clock.FrameCount);
         if (scale == drawnScale || !Panel!.IsOnScreen && scale > drawnScale * 0.7f && scale < drawnScale * 1.4f)
             return;
-        // While it grows or shrinks, its letters are stretched: new ones for every step would cost too much.
-        if (scale != lastScale)
-            lastScaleFrame = Clock.FrameCount;
-        else if (Clock.FrameCount - lastScaleFrame > 2)
+        // New letters for every step of a movement would cost too much.
+        if (scale > drawnScale * 1.4f || Clock.FrameCount - lastScaleFrame > SteadyFrames)
             Change(WidgetChanges.Shape);
-        lastScale = scale;
     }
 
     private protected override void Resize(float newWidth, float newHeight)

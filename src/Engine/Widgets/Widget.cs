@@ -258,7 +258,7 @@ public abstract class Widget : UiRect
 
     private void FindPlace()
     {
-        placeVersion = Owner.PlaceVersion;
+        placeVersion = Owner.LookAtPlace();
         var way = new WayToPanel(this, Panel!);
         if (!way.Arrives || way.Objects != objectsOnWay)
             Change(WidgetChanges.Order);

@@ -104,6 +104,21 @@ public class PanelTests : UiTest
     }
 
     [Fact]
+    public void WidgetsFollowEveryMoveOfWhatIsAbove()
+    {
+        Mesh? mesh = null;
+        Device.OnDraw = frame => mesh = frame.Steps[^1].Mesh;
+        SceneObject row = AddObject(Root.Owner, "row");
+        AddSprite(AddObject(row, "cell"));
+        for (int i = 1; i < 4; i++)
+        {
+            row.LocalPosition = new(0, i * 10, 0);
+            Frames();
+            Assert.Equal(i * 10 - 50, mesh!.Positions[0].Y);
+        }
+    }
+
+    [Fact]
     public void WhatIsBelowAWidgetFadesWithIt()
     {
         Sprite frame = AddSprite(Root.Owner), inner = AddSprite(frame.Owner);
@@ -124,6 +139,32 @@ public class PanelTests : UiTest
 
         Assert.Equal([0.5f, 0.25f], Alphas());
         Assert.Equal(0.25f, inner.AlphaInScene);
+    }
+
+    [Fact]
+    public void AWindowComesToTheFront()
+    {
+        Panel one = AddObject(Root.Owner, "one").Add<Panel>(), other = AddObject(Root.Owner, "other").Add<Panel>(), inner = AddObject(one.Owner, "inner").Add<Panel>();
+        (one.Depth, inner.Depth, other.Depth) = (0, 1, 1);
+
+        Assert.Equal(typeof(Panel), Depths.Raise(one.Owner, 1000));
+        Depths.RenumberPanels(Root.Owner);
+
+        Assert.Equal((0, 1, 2), (other.Depth, one.Depth, inner.Depth));
+        Sprite sprite = AddSprite(AddObject(Root.Owner, "bare"));
+        Assert.Equal(typeof(Widget), Depths.Raise(sprite.Owner.Parent!, 5));
+        Assert.Equal(5, sprite.Depth);
+    }
+
+    [Fact]
+    public void AWidgetStandsOverAPointOfTheWorldOnWholeUnits()
+    {
+        var camera = new SceneObject("eye") { Position = new(0, 0, -10) }.Add<Camera>();
+        SceneObject sign = AddObject(Root.Owner, "sign");
+        UiCamera.PutOver(sign, new(0, 1, 0), camera);
+
+        float units = 360 / (10 * MathF.Tan(30 * Maths.DegreesToRadians));
+        Assert.Equal(new Vector3(0, MathF.Round(units), 0), sign.LocalPosition);
     }
 
     [Fact]

@@ -8,6 +8,20 @@ public sealed class UiCamera : Component
 
     internal Camera Camera { get; private set; } = null!;
 
+    /// <summary>
+    /// Puts an object of a screen over what a camera sees at a point of the world, on whole units. Without a camera for
+    /// widgets it stays where it is.
+    /// </summary>
+    public static void PutOver(SceneObject thing, Vector3 world, Camera camera)
+    {
+        if (Main is not { } screen)
+            return;
+        Vector3 seen = screen.FromScreen(camera.ToScreen(world));
+        thing.Position = new(seen.X, seen.Y, 0);
+        Vector3 place = thing.LocalPosition;
+        thing.LocalPosition = new(Maths.Round(place.X), Maths.Round(place.Y), place.Z);
+    }
+
     protected internal override void OnCreate()
     {
         Camera = Get<Camera>() ?? Add<Camera>();

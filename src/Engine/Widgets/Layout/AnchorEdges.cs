@@ -16,7 +16,7 @@ internal struct AnchorEdges(SceneObject owner, Rect old)
         if (target is UiRect { HasAnchors: true } other && !ReferenceEquals(other.Owner, owner))
             other.FollowAnchors();
         SceneObject place = target?.Owner ?? anchor.Target ?? owner;
-        version = HashCode.Combine(version, place.InstanceId, place.PlaceVersion, target?.AreaVersion, anchor.Offset);
+        version = HashCode.Combine(version, place.InstanceId, place.LookAtPlace(), target?.AreaVersion, anchor.Offset);
         Rect area = target?.Area ?? default;
         Matrix toParent = owner.Parent is { } parent ? TreePlaces.Between(place, parent) : place.LocalToWorld;
         Vector3 low = toParent.Point(new(area.X, area.Y, 0)), high = toParent.Point(new(area.Right, area.Top, 0));

@@ -55,7 +55,7 @@ public abstract class UiRect : UiArea
         isLoose = false;
         if (!wasLoose && !FollowsAnchors)
             return;
-        int version = Owner.Parent?.PlaceVersion ?? 0;
+        int version = Owner.Parent?.LookAtPlace() ?? 0;
         var edges = new AnchorEdges(Owner, OwnArea());
         edges.Read(LeftAnchor, vertical: false, upper: false, ref version);
         edges.Read(RightAnchor, vertical: false, upper: true, ref version);

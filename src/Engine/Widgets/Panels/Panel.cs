@@ -28,6 +28,8 @@ public sealed class Panel : UiRect
     /// <summary>Render queues kept free above it, for models that stand between this panel and the next.</summary>
     public int ReservedQueues;
 
+    private static readonly HashSet<SceneObject> onWay = [];
+
     private readonly List<Widget> widgets = [];
     private readonly List<WidgetBatch> batches = [];
     private bool isUnordered;
@@ -122,11 +124,16 @@ public sealed class Panel : UiRect
     /// <summary>About how many pixels one of its units takes.</summary>
     internal float PixelsPerUnit { get; private set; }
 
+    /// <summary>The same without all scales of its own, which may be on their way to 1.</summary>
+    internal float UsualPixelsPerUnit { get; private set; }
+
     /// <summary>Brings its widgets up to date.</summary>
     internal void RefreshWidgets()
     {
-        IsOnScreen = Owner.GetAbove<UiRoot>() is not null;
+        UiRoot? root = Owner.GetAbove<UiRoot>();
+        IsOnScreen = root is not null;
         PixelsPerUnit = Owner.WorldScale.Y * (IsOnScreen ? Screen.Height / 2f : PixelsInWorld());
+        UsualPixelsPerUnit = root is null ? PixelsPerUnit : Screen.Height / root.Height;
         for (int i = widgets.Count - 1; i >= 0; i--)
         {
             Widget widget = widgets[i];
@@ -198,6 +205,14 @@ public sealed class Panel : UiRect
     {
         isUnordered = false;
         order = 0;
+        // Of a large world's objects, only those above widgets are of interest.
+        onWay.Clear();
+        foreach (Widget widget in widgets)
+        {
+            for (SceneObject? at = widget.Owner; at is not null && onWay.Add(at) && !ReferenceEquals(at, Owner); at = at.Parent)
+            {
+            }
+        }
         Number(Owner);
         widgets.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
         DrawCount = 0;
@@ -220,6 +235,9 @@ public sealed class Panel : UiRect
                 widget.SortKey = ((long)widget.Depth << 32) + order++;
         }
         for (int i = 0; i < thing.ChildCount; i++)
-            Number(thing.Child(i));
+        {
+            if (onWay.Contains(thing.Child(i)))
+                Number(thing.Child(i));
+        }
     }
 }

@@ -1,0 +1,39 @@
+namespace Engine;
+
+/// <summary>Changes the depths of all that is below an object, such as a window that comes to the front.</summary>
+public static class Depths
+{
+    /// <summary>Raises all panels, switched off or not; where there is none, all widgets.</summary>
+    /// <returns>The kind that was raised; none when there is neither.</returns>
+    public static Type? Raise(SceneObject thing, int by)
+    {
+        List<Panel> panels = thing.GetAll<Panel>(inactiveToo: true);
+        foreach (Panel panel in panels)
+            panel.Depth += by;
+        if (panels.Count > 0)
+            return typeof(Panel);
+        List<Widget> widgets = thing.GetAll<Widget>(inactiveToo: true);
+        foreach (Widget widget in widgets)
+            widget.Depth += by;
+        return widgets.Count > 0 ? typeof(Widget) : null;
+    }
+
+    /// <summary>Gives all panels new depths from 0 on, in the same order; equal ones stay equal.</summary>
+    public static void RenumberPanels(SceneObject thing) =>
+        Renumber(thing.GetAll<Panel>(inactiveToo: true), static panel => panel.Depth, static (panel, depth) => panel.Depth = depth);
+
+    /// <inheritdoc cref="RenumberPanels"/>
+    public static void RenumberWidgets(SceneObject thing) =>
+        Renumber(thing.GetAll<Widget>(inactiveToo: true), static widget => widget.Depth, static (widget, depth) => widget.Depth = depth);
+
+    private static void Renumber<T>(List<T> all, Func<T, int> read, Action<T, int> write)
+    {
+        int depth = -1;
+        foreach (IGrouping<int, T> equals in all.GroupBy(read).OrderBy(static equals => equals.Key).ToArray())
+        {
+            depth++;
+            foreach (T one in equals)
+                write(one, depth);
+        }
+    }
+}
