@@ -16,7 +16,7 @@ public sealed class Camera : Component
     public int Layers = Engine.Layers.All;
 
     public ClearMode Clear;
-    public Color Background = new(0.19f, 0.3f, 0.47f, 0);
+    public Color Background = Color.Black;
 
     /// <summary>From the lower to the upper edge, in degrees.</summary>
     public float FieldOfView = 60;

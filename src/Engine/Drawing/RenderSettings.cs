@@ -29,8 +29,8 @@ public static class RenderSettings
 
     internal static void Reset()
     {
-        (Fog, FogColor, FogMode) = (false, new(0.5f, 0.5f, 0.5f), FogMode.ExponentialSquared);
-        (FogDensity, FogStart, FogEnd) = (0.01f, 0, 300);
+        (Fog, FogColor, FogMode) = (false, new(0.5f, 0.5f, 0.5f), FogMode.Linear);
+        (FogDensity, FogStart, FogEnd) = (0.01f, 20, 40);
         (AmbientLight, AmbientIntensity, AmbientMode) = (new(0.5f, 0.5f, 0.5f), 1, AmbientMode.Sky);
         (SkyBox, LightMapMode, LightMaps) = (null, 0, []);
     }

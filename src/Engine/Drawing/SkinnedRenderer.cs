@@ -30,7 +30,7 @@ public sealed class SkinnedRenderer : Renderer
         for (int i = 0; i < bindPoses.Count; i++)
         {
             SceneObject? bone = i < Bones.Length ? Bones[i] : null;
-            DrawList.Write(bone is null ? Owner.LocalToWorld : bone.LocalToWorld * bindPoses[i], rows[(i * 3)..]);
+            DrawList.Write(bone is null ? Owner.LocalToWorld : Matrix.Join(bone.LocalToWorld, bindPoses[i]), rows[(i * 3)..]);
         }
         return start;
     }

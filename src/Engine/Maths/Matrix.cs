@@ -127,6 +127,24 @@ public struct Matrix : IEquatable<Matrix>
         M33 = a.M30 * b.M03 + a.M31 * b.M13 + a.M32 * b.M23 + a.M33 * b.M33,
     };
 
+    /// <summary><c>a * b</c> for places, whose last row is always 0, 0, 0, 1: half the work, for every bone of every frame.</summary>
+    public static Matrix Join(in Matrix a, in Matrix b) => new()
+    {
+        M00 = a.M00 * b.M00 + a.M01 * b.M10 + a.M02 * b.M20,
+        M01 = a.M00 * b.M01 + a.M01 * b.M11 + a.M02 * b.M21,
+        M02 = a.M00 * b.M02 + a.M01 * b.M12 + a.M02 * b.M22,
+        M03 = a.M00 * b.M03 + a.M01 * b.M13 + a.M02 * b.M23 + a.M03,
+        M10 = a.M10 * b.M00 + a.M11 * b.M10 + a.M12 * b.M20,
+        M11 = a.M10 * b.M01 + a.M11 * b.M11 + a.M12 * b.M21,
+        M12 = a.M10 * b.M02 + a.M11 * b.M12 + a.M12 * b.M22,
+        M13 = a.M10 * b.M03 + a.M11 * b.M13 + a.M12 * b.M23 + a.M13,
+        M20 = a.M20 * b.M00 + a.M21 * b.M10 + a.M22 * b.M20,
+        M21 = a.M20 * b.M01 + a.M21 * b.M11 + a.M22 * b.M21,
+        M22 = a.M20 * b.M02 + a.M21 * b.M12 + a.M22 * b.M22,
+        M23 = a.M20 * b.M03 + a.M21 * b.M13 + a.M22 * b.M23 + a.M23,
+        M33 = 1,
+    };
+
     public readonly bool Equals(Matrix o) =>
         M00.Equals(o.M00) && M01.Equals(o.M01) && M02.Equals(o.M02) && M03.Equals(o.M03) &&
         M10.Equals(o.M10) && M11.Equals(o.M11) && M12.Equals(o.M12) && M13.Equals(o.M13) &&

@@ -90,7 +90,7 @@ public sealed partial class SceneObject
             if (moved)
             {
                 Matrix local = Matrix.Place(localPosition, localRotation, localScale);
-                localToWorld = parent is null ? local : parent.LocalToWorld * local;
+                localToWorld = parent is null ? local : Matrix.Join(parent.LocalToWorld, local);
                 moved = false;
             }
             return localToWorld;

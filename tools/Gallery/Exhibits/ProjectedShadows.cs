@@ -1,9 +1,6 @@
 namespace Gallery.Exhibits;
 
-/// <summary>
-/// A camera at the light draws what casts a shadow into a picture, and a projector throws that onto the ground; a second
-/// projector paints a line.
-/// </summary>
+/// <summary>One projector throws shadows onto the ground, another paints a line.</summary>
 public sealed class ProjectedShadows : Exhibit
 {
     private const int Units = 3, Ground = 4;
@@ -22,26 +19,8 @@ public sealed class ProjectedShadows : Exhibit
         }
         Show("tower", Props.Tower(), new(2.6f, 0.1f, 0.6f), paint).Owner.Layer = Units;
         Show("tree", Props.Tree(), new(3.2f, 0.1f, -1.6f), paint).Owner.Layer = Units;
-        ThrowShadows();
+        Shadows.Add(Units, Ground, 9);
         DrawLine();
-    }
-
-    private static void ThrowShadows()
-    {
-        var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(new(50, -38, 0)) };
-        light.Position = -light.Forward * 40;
-        Camera camera = light.Add<Camera>();
-        camera.Target = new Picture(2048, 2048) { Name = "shadows" };
-        (camera.Depth, camera.Layers, camera.Background) = (-2, 1 << Units, Color.Clear);
-        (camera.Flat, camera.FlatSize) = (true, 9);
-        camera.ReplaceShaders("ShadowReplace");
-
-        Projector projector = light.Add<Projector>();
-        (projector.Flat, projector.FlatSize, projector.IgnoreLayers) = (true, 8.9f, ~(1 << Ground));
-        Material shadow = projector.Material = new Material(Shader.Find("ShadowMap")!);
-        shadow.Values.Set("ShadowMatrix", camera.Projection * camera.WorldToCamera);
-        shadow.Values.Set("_ShadowTex", camera.Target);
-        shadow.Values.Set("_ShadowMapSize", 2048f);
     }
 
     private static void DrawLine()

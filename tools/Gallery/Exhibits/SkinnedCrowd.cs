@@ -6,8 +6,9 @@ public sealed class SkinnedCrowd : Exhibit
     protected override void OnCreate()
     {
         AddSun();
-        LookAt(new(0, 0.3f, 0), 15, turn: 30, down: 26).Background = new(0.7f, 0.8f, 0.9f);
-        Show("ground", Shapes.Ground(), default, Paint("Lit", new(0.52f, 0.58f, 0.36f))).Owner.LocalScale = new(60, 1, 60);
+        LookAt(new(-0.6f, 0, 0.2f), 19, turn: 24, down: 27).Background = new(0.7f, 0.8f, 0.9f);
+        Show("ground", Shapes.Ground(), default, Paint("Lit", new(0.52f, 0.58f, 0.36f)), layer: 1).Owner.LocalScale = new(60, 1, 60);
+        Shadows.Add(casters: 0, ground: 1, reach: 12);
         Material paint = Paint("Lit", Color.White);
         Mesh red = Props.Soldier(new(0.74f, 0.24f, 0.2f)), blue = Props.Soldier(new(0.23f, 0.38f, 0.68f));
         for (int i = 0; i < 200; i++)
