@@ -11,7 +11,7 @@ vec4 fragment()
 {
     vec4 seen = _Projector * vec4(place, 1.0);
     vec2 at = seen.xy / seen.w * 0.5 + 0.5;
-    if (min(at.x, at.y) < 0.0 || max(at.x, at.y) > 1.0)
+    if (seen.w <= 0.0 || min(at.x, at.y) < 0.0 || max(at.x, at.y) > 1.0)
         discard;
     return texture(_MainTex, at) * _Color;
 }

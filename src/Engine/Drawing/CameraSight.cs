@@ -42,7 +42,7 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
 
     private void Look(ref LooseMesh loose)
     {
-        if (!Shows(loose.Layer) || loose.Mesh.Indices.Count == 0 || !frustum.Touches(WhereDrawn(loose.Bounds, loose.Material)) ||
+        if (!Shows(loose.Layer) || loose.Mesh is { IsGone: true } or { Indices.Count: 0 } || !frustum.Touches(WhereDrawn(loose.Bounds, loose.Material)) ||
             ShaderFor(loose.Material) is not { } shader)
             return;
         if (loose.MatrixStart < 0)
