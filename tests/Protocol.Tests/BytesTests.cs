@@ -62,6 +62,7 @@ public class BytesTests
         ["text for a number"] = (new MsgLoginSelectZone_CS(), "0A 01 61"),
         ["number for a text"] = (new SEntryHome(), "18 01"),
         ["float for a list of numbers"] = (new MsgEncryptKey(), "0D 00 00 00 00"),
+        ["group for a record"] = (new SEntryData(), "0B 08 01 0C"),
         ["number of eleven bytes"] = (new MsgLoginSelectZone_CS(), "08 FF FF FF FF FF FF FF FF FF FF 01"),
         ["tag 0"] = (new MsgLoginSelectZone_CS(), "00 01"),
         ["group without an end"] = (new MsgLoginSelectZone_CS(), "13 08 01"),

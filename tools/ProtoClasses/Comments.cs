@@ -8,14 +8,14 @@ namespace ProtoClasses;
 /// </summary>
 public sealed partial class Comments
 {
-    private readonly Dictionary<string, string> _texts = [];
-    private readonly Dictionary<string, (uint Category, uint TypeId)> _addresses = [];
+    private readonly Dictionary<string, string> texts = [];
+    private readonly Dictionary<string, (uint Category, uint TypeId)> addresses = [];
 
     /// <summary>
     /// The messages that travel on their own, with their category and type id: the last comment line above each,
     /// "id: 14/4".
     /// </summary>
-    public IReadOnlyDictionary<string, (uint Category, uint TypeId)> Addresses => _addresses;
+    public IReadOnlyDictionary<string, (uint Category, uint TypeId)> Addresses => addresses;
 
     public Comments(IEnumerable<string> lines)
     {
@@ -38,18 +38,18 @@ public sealed partial class Comments
         }
     }
 
-    public string? Text(string name) => _texts.GetValueOrDefault(name);
+    public string? Text(string name) => texts.GetValueOrDefault(name);
 
     private void Keep(string name, List<string> above, string beside)
     {
         if (above.Count > 0 && Id().Match(above[^1]) is { Success: true } id)
         {
-            _addresses[name] = (uint.Parse(id.Groups[1].Value), uint.Parse(id.Groups[2].Value));
+            addresses[name] = (uint.Parse(id.Groups[1].Value), uint.Parse(id.Groups[2].Value));
             above.RemoveAt(above.Count - 1);
         }
         string text = string.Join('\n', beside == "" ? above : above.Append(beside)).Trim();
         if (text != "")
-            _texts[name] = text;
+            texts[name] = text;
     }
 
     [GeneratedRegex(@"^(message |enum |(optional|required|repeated) \S+ )?(?<name>\w+)( =| \{)[^/]*(// *(?<beside>.*))?$")]

@@ -16,10 +16,8 @@ public sealed class Member(FieldDescriptorProto schema)
         unsafe ushort using virtual void volatile while
         """.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)];
 
-    private readonly string _name = Escaped(schema.Name);
-    private readonly string _list = "_" + schema.Name;
-    private readonly bool _repeated = schema.label == Label.LabelRepeated;
-    private readonly bool _required = schema.label == Label.LabelRequired;
+    private readonly string name = Escaped(schema.Name);
+    private readonly bool repeated = schema.label == Label.LabelRepeated;
 
     public string SchemaName => schema.Name;
 
@@ -28,39 +26,28 @@ public sealed class Member(FieldDescriptorProto schema)
     /// <summary>Schema names stay as they are, also where they are words of C#.</summary>
     public static string Escaped(string name) => Keywords.Contains(name) ? "@" + name : name;
 
-    private bool IsRecord => schema.type == FieldType.TypeMessage;
-
     private bool MayBeAbsent => schema.type is FieldType.TypeMessage or FieldType.TypeBytes;
 
-    /// <summary>The schema's full name without its leading dot, or the C# type of a scalar.</summary>
-    private string Type => schema.type switch
-    {
-        FieldType.TypeUint32 => "uint",
-        FieldType.TypeInt32 => "int",
-        FieldType.TypeUint64 => "ulong",
-        FieldType.TypeInt64 => "long",
-        FieldType.TypeFloat => "float",
-        FieldType.TypeBool => "bool",
-        FieldType.TypeString => "string",
-        FieldType.TypeBytes => "byte[]",
-        _ => string.Join('.', schema.TypeName.TrimStart('.').Split('.').Select(Escaped)),
-    };
+    private string Type => Format.Type;
 
-    /// <summary>The method that writes or reads a value of this type.</summary>
-    private string Method => schema.type switch
+    /// <summary>The C# type, how a value is laid out, and how the library's methods for it end.</summary>
+    private (string Type, string Wire, string Method) Format => schema.type switch
     {
-        FieldType.TypeUint32 => "UInt32",
-        FieldType.TypeInt32 => "Int32",
-        FieldType.TypeUint64 => "UInt64",
-        FieldType.TypeInt64 => "Int64",
-        FieldType.TypeFloat => "Float",
-        FieldType.TypeBool => "Bool",
-        FieldType.TypeString => "Text",
-        FieldType.TypeBytes => "Bytes",
-        FieldType.TypeMessage => "Record",
-        FieldType.TypeEnum => "Enumeration",
+        FieldType.TypeUint32 => ("uint", "Varint", "UInt32"),
+        FieldType.TypeInt32 => ("int", "Varint", "Int32"),
+        FieldType.TypeUint64 => ("ulong", "Varint", "UInt64"),
+        FieldType.TypeInt64 => ("long", "Varint", "Int64"),
+        FieldType.TypeBool => ("bool", "Varint", "Boolean"),
+        FieldType.TypeEnum => (TypeOfSchema, "Varint", "Int32"),
+        FieldType.TypeFloat => ("float", "Fixed32", "Single"),
+        FieldType.TypeString => ("string", "String", "String"),
+        FieldType.TypeBytes => ("byte[]", "String", "Bytes"),
+        FieldType.TypeMessage => (TypeOfSchema, "String", "Message"),
         _ => throw new NotSupportedException($"{schema.Name}: the protocol has no members of type {schema.type}"),
     };
+
+    /// <summary>The schema writes full names with a leading dot.</summary>
+    private string TypeOfSchema => string.Join('.', schema.TypeName.TrimStart('.').Split('.').Select(Escaped));
 
     private string Default => (schema.type, schema.DefaultValue ?? "") switch
     {
@@ -73,41 +60,56 @@ public sealed class Member(FieldDescriptorProto schema)
         (_, var value) => value,
     };
 
-    public IEnumerable<string> Declaration()
+    public string Declaration()
     {
-        if (_repeated)
-            return [$"public List<{Type}> {_name} => {_list} ??= [];", $"private List<{Type}>? {_list};"];
+        if (repeated)
+            return $"public List<{Type}> {name} => field ??= [];";
         if (MayBeAbsent)
-            return [$"public {Type}? {_name} {{ get; set; }}"];
+            return $"public {Type}? {name} {{ get; set; }}";
         // Scripts set a text to nil.
         if (schema.type == FieldType.TypeString)
-            return [$"public string {_name} {{ get; set => field = value ?? \"\"; }} = {Default};"];
+            return $"public string {name} {{ get; set => field = value ?? \"\"; }} = {Default};";
         string initial = Default is "0" or "false" ? "" : $" = {Default};";
-        return [$"public {Type} {_name} {{ get; set; }}{initial}"];
+        return $"public {Type} {name} {{ get; set; }}{initial}";
     }
 
     public string Writing()
     {
-        if (_repeated)
-            return $"if ({_list} != null) foreach ({Type} each in {_list}) to.{Method}({Tag}, each);";
-        string absent = IsRecord ? " ?? new()" : MayBeAbsent ? " ?? []" : "";
-        if (_required)
-            return $"to.{Method}({Tag}, {_name}{absent});";
-        return $"if ({_name} != {(MayBeAbsent ? "null" : Default)}) to.{Method}({Tag}, {_name});";
+        if (repeated)
+            return $"foreach ({Type} each in {name}) {Writing("each")}";
+        if (schema.label != Label.LabelRequired)
+            return $"if ({name} != {(MayBeAbsent ? "null" : Default)}) {Writing(name)}";
+        return Writing(schema.type switch
+        {
+            FieldType.TypeMessage => $"{name} ?? new()",
+            FieldType.TypeBytes => $"{name} ?? []",
+            _ => name,
+        });
+    }
+
+    private string Writing(string value)
+    {
+        string arguments = schema.type switch
+        {
+            FieldType.TypeEnum => $"(int)Codec.Defined({value})",
+            FieldType.TypeMessage => $"default, {value}, ContractModel.Instance",
+            _ => value,
+        };
+        return $"{{ to.WriteFieldHeader({Tag}, WireType.{Format.Wire}); to.Write{Format.Method}({arguments}); }}";
     }
 
     public string Reading()
     {
-        if (IsRecord)
-            return _repeated ? $"{_name}.Add(from.Record(new {Type}()));" : $"{_name} = from.Record({_name} ?? new());";
-        string value = schema.type == FieldType.TypeEnum ? $"from.Enumeration<{Type}>()" : $"from.{Method}()";
-        if (!_repeated)
-            return $"{_name} = {value};";
-        return schema.type switch
+        string value = schema.type switch
         {
-            FieldType.TypeString or FieldType.TypeBytes => $"{_name}.Add({value});",
-            FieldType.TypeFloat => $"if (from.Element(WireType.Fixed32)) {_name}.Add({value});",
-            _ => $"if (from.Element(WireType.Varint)) {_name}.Add({value});",
+            FieldType.TypeEnum => $"Codec.Defined(({Type})from.ReadInt32())",
+            FieldType.TypeBytes => "from.AppendBytes(default(byte[]))",
+            FieldType.TypeMessage => $"ReadRecord(ref from, {(repeated ? "" : $"{name} ?? ")}new {Type}())",
+            _ => $"from.Read{Format.Method}()",
         };
+        string type = $"WireType.{Format.Wire}";
+        if (repeated && Format.Wire != "String")
+            return $"ReadNumbers(ref from, {name}, {type}, static (ref ProtoReader.State from) => {value});";
+        return $"from.Assert({type}); {(repeated ? $"{name}.Add({value})" : $"{name} = {value}")};";
     }
 }
