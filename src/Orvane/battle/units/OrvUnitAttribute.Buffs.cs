@@ -1,9 +1,9 @@
 namespace Orvane.Unit;
 
-/// <summary>The buffs on a unit.</summary>
+/// <summary>The buffs on a unit. Those of one type stand in one another's way.</summary>
 public partial class OrvUnitAttribute
 {
-    private readonly List<BuffCache> mBuffCaches = [];
+    private readonly List<(int Type, OrvSkillBuff Buff)> mBuffs = new(4);
 
     /// <summary>Puts a buff on the unit, unless those of its type that it carries stand against it.</summary>
     public bool AddBuff(
@@ -12,92 +12,93 @@ public partial class OrvUnitAttribute
     {
         if (data is null)
             return false;
-        BuffCache? cache = FindBuffs(data._wBuffType);
-        if (cache is null)
-            mBuffCaches.Add(cache = new BuffCache(data._wBuffType, mUnit));
-        return cache.AddBuff(
-            data, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
+        mBuffs.RemoveAll(entry => !entry.Buff.Enabled);
+        int type = data._wBuffType, first = FindBuff(type);
+        switch ((SuperPoisitionMode)data._wSuperimposedMode)
+        {
+            case SuperPoisitionMode.SPM_Apply_Plurality:
+                if (RestartBuffs(type) >= data._wMaxPlurality && data._wMaxPlurality != 0)
+                    return false;
+                break;
+            case SuperPoisitionMode.SPM_Single_Reset when first >= 0:
+                mBuffs[first].Buff.ResetBuffTime();
+                return true;
+            case SuperPoisitionMode.SPM_Single when first >= 0:
+                return false;
+            case SuperPoisitionMode.SPM_Single_Reset:
+            case SuperPoisitionMode.SPM_Single:
+            case SuperPoisitionMode.SPM_Single_Replace:
+                break;
+            default:
+                return false;
+        }
+
+        OrvSkillBuff? added = mRoot.SkillMgr.CreateBuff(
+            data, mUnit, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
+        if (added is null)
+            return false;
+        if (first >= 0 && data._wSuperimposedMode == (int)SuperPoisitionMode.SPM_Single_Replace)
+        {
+            mBuffs[first].Buff.BuffDestroy();
+            mBuffs[first] = (type, added);
+        }
+        else
+        {
+            mBuffs.Add((type, added));
+        }
+        return true;
     }
 
-    public void ClearBuff(int buff_type) => FindBuffs(buff_type)?.Clear();
+    public void ClearBuff(int buff_type)
+    {
+        foreach ((int type, OrvSkillBuff buff) in mBuffs)
+        {
+            if (type == buff_type && buff.Enabled)
+                buff.BuffDestroy();
+        }
+    }
 
     public void ClearAllBuff()
     {
-        foreach (BuffCache cache in mBuffCaches)
-            cache.Clear();
-        mBuffCaches.Clear();
+        foreach ((_, OrvSkillBuff buff) in mBuffs)
+        {
+            if (buff.Enabled)
+                buff.BuffDestroy();
+        }
+        mBuffs.Clear();
     }
 
     /// <summary>An ended buff goes back to its pool; it will be somebody else's.</summary>
-    public void ForgetBuff(OrvSkillBuff buff, int type) => FindBuffs(type)?.Forget(buff);
-
-    private BuffCache? FindBuffs(int type)
+    public void ForgetBuff(OrvSkillBuff ended)
     {
-        // A unit carries buffs of a few types at most.
-        foreach (BuffCache cache in mBuffCaches)
+        for (int i = mBuffs.Count - 1; i >= 0; i--)
         {
-            if (cache.BuffType == type)
-                return cache;
+            if (mBuffs[i].Buff == ended)
+                mBuffs.RemoveAt(i);
         }
-        return null;
     }
 
-    /// <summary>The buffs of one type.</summary>
-    public class BuffCache(int type, OrvUnit unit)
+    private int FindBuff(int type)
     {
-        private readonly List<OrvSkillBuff> mBuffs = [];
-
-        public int BuffType => type;
-
-        public bool AddBuff(
-            OrvSkillBuffData data, float weaponAntiDefense, float attackWeaponCoef, int damageType,
-            float inheritDamage, int inheritBuffLevel)
+        for (int i = 0; i < mBuffs.Count; i++)
         {
-            mBuffs.RemoveAll(buff => !buff.Enabled);
-            switch ((SuperPoisitionMode)data._wSuperimposedMode)
-            {
-                case SuperPoisitionMode.SPM_Apply_Plurality:
-                    foreach (OrvSkillBuff buff in mBuffs)
-                        buff.ResetBuffTime();
-                    if (data._wMaxPlurality != 0 && mBuffs.Count >= data._wMaxPlurality)
-                        return false;
-                    break;
-                case SuperPoisitionMode.SPM_Single_Reset when mBuffs.Count > 0:
-                    mBuffs[0].ResetBuffTime();
-                    return true;
-                case SuperPoisitionMode.SPM_Single when mBuffs.Count > 0:
-                    return false;
-                case SuperPoisitionMode.SPM_Single_Reset or SuperPoisitionMode.SPM_Single:
-                    break;
-                case SuperPoisitionMode.SPM_Single_Replace:
-                    break;
-                default:
-                    return false;
-            }
-
-            OrvSkillBuff? added = unit.UnitMgr.GetRoot().SkillMgr.CreateBuff(
-                data, unit, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
-            if (added is null)
-                return false;
-            if (data._wSuperimposedMode == (int)SuperPoisitionMode.SPM_Single_Replace && mBuffs.Count > 0)
-            {
-                mBuffs[0].BuffDestroy();
-                mBuffs[0] = added;
-                return true;
-            }
-            mBuffs.Add(added);
-            return true;
+            if (mBuffs[i].Type == type)
+                return i;
         }
+        return -1;
+    }
 
-        public void Forget(OrvSkillBuff buff) => mBuffs.Remove(buff);
-
-        public void Clear()
+    /// <returns>How many buffs of the type there are.</returns>
+    private int RestartBuffs(int buff_type)
+    {
+        int count = 0;
+        foreach ((int type, OrvSkillBuff buff) in mBuffs)
         {
-            foreach (OrvSkillBuff buff in mBuffs)
-            {
-                if (buff.Enabled)
-                    buff.BuffDestroy();
-            }
+            if (type != buff_type)
+                continue;
+            buff.ResetBuffTime();
+            count++;
         }
+        return count;
     }
 }

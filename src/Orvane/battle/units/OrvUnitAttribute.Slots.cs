@@ -24,7 +24,7 @@ public partial class OrvUnitAttribute
     protected OrvBuffAffectAttribute mBuffVision = null!;
 
     private readonly List<OrvBuffAffectAttribute> mBuffAttackRadiuss = [];
-    private readonly Dictionary<int, OrvBuffAffectAttribute> mBuffAffectAtts = [];
+    private readonly Dictionary<int, OrvBuffAffectAttribute> mBuffAffectAtts = new(20);
 
     public OrvBuffAffectAttribute BuffPointFireState => mBuffPointFireState;
     public OrvBuffAffectAttribute BuffVision => mBuffVision;

@@ -23,10 +23,10 @@ public class OrvUnitMsg : IOrvMsgBase
     public int HitMode = 1;
 
     /// <summary>The hits of this tick.</summary>
-    public readonly List<OrvHitInfo> HitInfos = [];
+    public readonly List<OrvHitInfo> HitInfos = new(16);
 
     /// <summary>Places of the weapons that fired in this tick.</summary>
-    public readonly List<int> SkillLuanchInfos = [];
+    public readonly List<int> SkillLuanchInfos = new(4);
 
     public int TeamId;
     public float HP;

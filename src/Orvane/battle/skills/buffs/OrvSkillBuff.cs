@@ -48,7 +48,7 @@ public class OrvSkillBuff : OrvSkillBehaviour<OrvSkillBuff, OrvSkillBuffData>
 
     public override void OnRelease()
     {
-        Carrier.UnitAttribute.ForgetBuff(this, Data._wBuffType);
+        Carrier.UnitAttribute.ForgetBuff(this);
         base.OnRelease();
     }
 

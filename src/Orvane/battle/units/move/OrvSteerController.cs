@@ -22,7 +22,8 @@ public class OrvSteerController(OrvUnitMove owner)
     public bool enabled = true;
 
     private readonly OrvUnit unit = owner.Unit;
-    private readonly List<OrvUnit> mNeighbors = [];
+    /// <summary>The first ones found; the others don't count.</summary>
+    private readonly List<OrvUnit> mNeighbors = new(MAX_NEIGHBOR);
     private readonly OrvUnitFilter.OrvUnitFiltParam mParam = new();
     private fInt mRadarTimer;
     private fInt mTickTimer;
@@ -64,8 +65,8 @@ public class OrvSteerController(OrvUnitMove owner)
             var area = new OrvQuadRect(box.X, box.Y, box.Width * reach, box.Height * reach);
             if (unit.UnitMgr.Filter.SearchColliders(area, mParam) is not { } near)
                 return;
-            foreach (OrvCollider found in near)
-                mNeighbors.Add(found.HoldObj!);
+            for (int i = 0; i < near.Count && mNeighbors.Count < MAX_NEIGHBOR; i++)
+                mNeighbors.Add(near[i].HoldObj!);
         }
     }
 
@@ -78,10 +79,8 @@ public class OrvSteerController(OrvUnitMove owner)
         if (isStanding && IsCarrier)
             return;
         fInt weight = (isStanding ? STATIC_FORCE_WEIGHT : FORCE_WEIGHT) * (fInt)fartor;
-        int count = Math.Min(mNeighbors.Count, MAX_NEIGHBOR);
-        for (int i = 0; i < count; i++)
+        foreach (OrvUnit other in mNeighbors)
         {
-            OrvUnit other = mNeighbors[i];
             if (other == unit || other.mSoldierAttribute is null)
                 continue;
             if (other.UnitType == OrvUnitType.SUT_CARRIER)
@@ -105,15 +104,9 @@ public class OrvSteerController(OrvUnitMove owner)
 
     public void CheckBlock()
     {
-        int count = Math.Min(mNeighbors.Count, MAX_NEIGHBOR);
-        if (count == 0)
-            return;
-        IsBlock = false;
-        for (int i = 0; i < count && !IsBlock; i++)
-        {
-            Vector3 way = mNeighbors[i].CurPos - unit.CurPos;
-            IsBlock = mNeighbors[i] != unit && Vector3.Dot(unit.mCurDir, way) >= BlockDistance;
-        }
+        if (mNeighbors.Count > 0)
+            IsBlock = mNeighbors.Exists(other =>
+                other != unit && Vector3.Dot(unit.mCurDir, other.CurPosV3 - unit.CurPosV3) >= BlockDistance);
     }
 
     private static fInt SizeOf(OrvUnit soldier) => soldier.mSoldierAttribute!.UnitData.FirstSize;

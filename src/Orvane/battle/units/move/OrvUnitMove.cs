@@ -29,7 +29,7 @@ public partial class OrvUnitMove : OrvAI
     private readonly NicePathModifier[] modifiers = [];
     private readonly OrvSteerController mSteer;
     private readonly MTarget mWaitingPathTarget = new();
-    private readonly List<Vector3> mVectorPath = [];
+    private readonly List<Vector3> mVectorPath = new(16);
     private readonly OnPathDelegate onPathComplete;
     private readonly OnPathDelegate onWaypointsPathComplete;
     private IReachPathEndHandle? mOnReachPathEnd;
