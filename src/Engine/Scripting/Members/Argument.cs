@@ -10,7 +10,7 @@ internal readonly struct Argument
     public Argument(ParameterInfo parameter)
     {
         Type type = parameter.ParameterType;
-        TakesRest = parameter.IsDefined(typeof(ParamArrayAttribute));
+        TakesRest = parameter.IsDefined(typeof(ParamArrayAttribute), false);
         IsOptional = TakesRest || parameter.HasDefaultValue;
         conversion = Conversions.Of(TakesRest || type.IsByRef ? type.GetElementType()! : type);
     }

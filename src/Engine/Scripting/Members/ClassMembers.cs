@@ -56,7 +56,7 @@ internal sealed class ClassMembers
     private ConstructorInfo[] FindConstructors()
     {
         ConstructorInfo[] found = Array.FindAll(
-            type.GetConstructors(), static each => IsUsable(each) && !each.IsDefined(typeof(NotForScriptsAttribute)));
+            type.GetConstructors(), static each => IsUsable(each) && !each.IsDefined(typeof(NotForScriptsAttribute), false));
         return found.Length > 0 ? found : throw new ScriptException($"scripts can't make a {type.Name}");
     }
 
@@ -74,7 +74,7 @@ internal sealed class ClassMembers
             name = name switch { "get_Item" => "Get", "set_Item" => "Set", _ => name };
         bool isStatic = kind == BindingFlags.Static;
         MemberInfo[] found = type.GetMember(name, BindingFlags.Public | BindingFlags.FlattenHierarchy | kind);
-        found = Array.FindAll(found, static member => !member.IsDefined(typeof(NotForScriptsAttribute)));
+        found = Array.FindAll(found, static member => !member.IsDefined(typeof(NotForScriptsAttribute), false));
         if (found.Length == 0)
             return null;
         if (found[0] is MethodInfo)

@@ -71,7 +71,7 @@ internal static class WrapperWriter
     private static Expression Argument(ParameterInfo parameter, int index)
     {
         Type type = parameter.ParameterType;
-        if (parameter.IsDefined(typeof(ParamArrayAttribute)))
+        if (parameter.IsDefined(typeof(ParamArrayAttribute), false))
             return Expression.Call(stack, nameof(ScriptStack.Rest), [type.GetElementType()!], Expression.Constant(index));
         if (!parameter.HasDefaultValue)
             return Read(type, index);
