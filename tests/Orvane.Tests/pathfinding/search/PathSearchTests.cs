@@ -169,6 +169,48 @@ public class PathSearchTests
     }
 
     [Fact]
+    public void VeryLongWaysKeepOnlyTheirEnd()
+    {
+        string open = new('.', 40), left = "." + new string('#', 39), right = new string('#', 39) + ".";
+        string[] turns = [.. Enumerable.Range(0, 60).Select(row => (row % 4) switch { 1 => right, 3 => left, _ => open })];
+        using var world = new DrawnWorld(string.Join('\n', ["A" + open[1..], right, .. turns, "B" + open[1..]]));
+        using LogCapture log = Log.Capture();
+
+        ABPath path = world.Find(world.Request('A', 'B'));
+
+        Assert.Equal((1025, world.Node('B')), (path.path.Count, path.path[^1]));
+        Assert.StartsWith("Inifinity loop?", Assert.Single(log.Problems));
+    }
+
+    [Fact]
+    public void SeveralGridsAreSearchedEachForItself()
+    {
+        var world = new NiceAstarPath { threadCount = ThreadCount.None, maxFrameTime = 1e9f };
+        world.Awake(null);
+        world.graphs =
+        [
+            new GridGraph { active = world, unclampedSize = new(5, 5), center = new(0, 2, 0) },
+            new GridGraph { active = world, unclampedSize = new(20, 20), center = new(0, 0.5f, 0) },
+        ];
+        world.Scan();
+        var seeker = new NiceSeeker(world);
+        Path Find(int graphMask, int length)
+        {
+            Path path = seeker.StartPath(new Vector3(-1, 0, 0), new Vector3(length, 0, 0), graphMask: graphMask);
+            world.Update();
+            return path;
+        }
+
+        Assert.Equal((4, 0u), (Find(1, 2).path.Count, Find(1, 2).path[0].GraphIndex));
+        Assert.Equal((11, 1u), (Find(2, 8).path.Count, Find(2, 8).path[0].GraphIndex));
+        Assert.Equal(4, Find(1, 2).path.Count);
+
+        Assert.Equal(1u, world.GetNearest(Vector3.Zero).node?.GraphIndex);
+        (world.prioritizeGraphs, world.prioritizeGraphsLimit) = (true, 3);
+        Assert.Equal(0u, world.GetNearest(Vector3.Zero).node?.GraphIndex);
+    }
+
+    [Fact]
     public void ClaimsAreCountedAndTheLastOneFreesThePath()
     {
         using var world = new DrawnWorld("A.B");
