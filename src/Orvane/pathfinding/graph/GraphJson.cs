@@ -12,6 +12,7 @@ internal static class GraphJson
 {
     public static readonly JsonSerializerOptions Options = new()
     {
+        RespectNullableAnnotations = true,
         Converters =
         {
             new JsonStringEnumConverter(),

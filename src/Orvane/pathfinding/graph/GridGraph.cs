@@ -16,6 +16,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
 
     private const int MostCellsAside = 1024;
 
+    // The settings. Some matter only to the level's editor; they are kept for it.
     [JsonInclude] public float aspectRatio = 1;
     [JsonInclude] public float isometricAngle;
     [JsonInclude] public bool uniformEdgeCosts;
@@ -48,13 +49,14 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     /// <summary>The cells: (x, z) stands at z × width + x. Without a scan or a document there are none.</summary>
     public GridNode[] nodes = [];
 
+    /// <summary>What searches need of <see cref="nodes"/>.</summary>
     internal NodeData[] cells = [];
 
     public int width;
     public int depth;
     public Vector2 size;
 
-    // For each direction: the first four go straight, from towards us on to the right, the others between them.
+    // By direction. 0 to 3 go straight: back, right, ahead, left. 4 to 7 go between them: the first is back and right.
     public readonly int[] neighbourXOffsets = [0, 1, 0, -1, 1, 1, -1, -1];
     public readonly int[] neighbourZOffsets = [-1, 0, 1, 0, -1, 1, 1, -1];
     public readonly int[] neighbourOffsets = new int[Directions];
@@ -209,7 +211,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
             DebugUtils.LogError(
                 "Node data did not match with bounds data. Probably a change to the bounds/width/depth data was made " +
                 "after scanning the graph just prior to saving it. Nodes will be discarded");
-            nodes = [];
+            MakeNodes(0);
             return;
         }
         foreach (GridNode node in nodes)

@@ -10,7 +10,7 @@ public abstract class NavGraph
 {
     [JsonInclude] public uint initialPenalty;
     [JsonInclude] public bool open;
-    [JsonInclude] public string name = "";
+    [JsonInclude] public string? name;
     [JsonInclude] public bool drawGizmos = true;
     [JsonInclude] public bool infoScreenOpen;
 

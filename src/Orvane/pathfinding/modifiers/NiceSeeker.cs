@@ -16,7 +16,7 @@ public class NiceSeeker
     /// <summary>The tags that paths may cross, a bit each.</summary>
     public int traversableTags = 1;
 
-    /// <summary>The same for editors, which tell which tags they would change.</summary>
+    /// <summary>The older form of the same setting, for callers that still read it. Searches ignore it.</summary>
     public readonly TagMask traversableTagsCompatibility = new(-1, -1);
 
     /// <summary>Extra cost of each tag.</summary>
@@ -64,7 +64,6 @@ public class NiceSeeker
     public Path StartPath(Vector3 start, Vector3 end, OnPathDelegate? callback = null, int graphMask = -1) =>
         StartPath(GetNewPath(start, end), callback, graphMask);
 
-    /// <inheritdoc cref="StartPath(Vector3, Vector3, OnPathDelegate?, int)"/>
     /// <summary>Has a path searched. One that the world refuses comes back as failed, without a callback.</summary>
     public Path StartPath(Path p, OnPathDelegate? callback = null, int graphMask = -1)
     {

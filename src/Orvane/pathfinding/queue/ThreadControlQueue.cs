@@ -74,7 +74,6 @@ public sealed class ThreadControlQueue(int numReceivers)
         }
     }
 
-    /// <inheritdoc cref="Push"/>
     /// <summary>Adds a path before all others; false when the queue has closed.</summary>
     public bool PushFront(Path p)
     {
@@ -112,7 +111,7 @@ public sealed class ThreadControlQueue(int numReceivers)
 
     /// <summary>The first path, or null when there is none to be had now.</summary>
     /// <param name="blockedBefore">The receiver got null the last time, and so is counted as parked already.</param>
-    /// <inheritdoc cref="Pop"/>
+    /// <exception cref="QueueTerminationException">The queue has closed.</exception>
     public Path? PopNoBlock(bool blockedBefore)
     {
         lock (lockObj)

@@ -74,6 +74,7 @@ public class GraphDocumentTests
         { "another guid", "meta.json", Meta("f" + Guid[1..]), "Guid in graph file not equal to guid defined in meta file" },
         { "no settings", "graph0.json", null, "Could not find data for graph 0 in zip" },
         { "unknown choice", "graph0.json", Settings.Replace("1,", "\"Seven\","), "could not be converted to" },
+        { "settings missing", "graph0.json", Settings.Replace("\"neighbours\": 1", "\"collision\": null"), "collision" },
         { "more nodes than data", "graph0_extra.binary", Numbers(1_000_000_000, 0, 0, 0, 0, 0, 0), "names 1000000000 nodes" },
         { "no node ids", "graph_references.binary", null, "Node references not found" },
         { "too few node ids", "graph_references.binary", Numbers(0), "more or fewer nodes than were serialized" },
