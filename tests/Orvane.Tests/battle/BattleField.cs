@@ -53,7 +53,9 @@ internal sealed class BattleField : IOrvMsgDispose
 
     void IOrvMsgDispose.DisposeMsg(OrvMsgSteam? stream)
     {
+        if (Received is null)
+            return;
         foreach (IOrvMsgBase message in stream!.MsgPack.SelectMany(kind => kind))
-            Received?.Invoke(message);
+            Received(message);
     }
 }

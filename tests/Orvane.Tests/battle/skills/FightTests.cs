@@ -28,4 +28,30 @@ public class FightTests
 
         int Left(int team) => battle.Units.GetTeamTagFromTeamCollect(team)!.Count;
     }
+
+    [Fact]
+    public void ASteadyFightAllocatesNothing()
+    {
+        var battle = new BattleField();
+        int[] rows = [Post, AnnexTables.RocketSoldier, AnnexTables.Tank];
+        for (int i = 0; i < 200; i++)
+        {
+            int side = i % 2;
+            OrvUnit unit = battle.Add(
+                rows[i / 2 % 3], side + 1, 50 + side * 6, 10 + i * 0.4f, new Vector3(1 - side * 2, 0, 0));
+            unit.UnitAttribute.InitHp(1_000_000);
+        }
+        battle.Run(1000);
+
+        // The battle's record of its draws doubles its room now and then.
+        long least = long.MaxValue;
+        for (int part = 0; part < 3; part++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            battle.Run(100);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+        Assert.InRange(battle.Root.SkillMgr.GetValidUID(), 10, 150);
+    }
 }
