@@ -11,7 +11,10 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     private readonly List<OrvSkill> mSkills = [];
     private readonly OrvDefineSkillTypes mDefineTypes = new();
     private readonly OrvCreateSkillMsg mSer2CliMsg = new();
+
+    // What is wrong with the tables is told once, not at each shot.
     private readonly HashSet<IOrvEntityData> rowsWithoutAsset = [];
+    private readonly HashSet<int> missingExplosions = [];
 
     public OrvCollectorMgr? CollectorMgr => field ??= mRoot.GetMgr<OrvCollectorMgr>();
 
@@ -61,7 +64,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
 
     /// <summary>For callers that know only entities.</summary>
     /// <param name="en_id">Not used: the row tells all.</param>
-    /// <param name="paras">Position, direction, row, then what <see cref="OrvSkill.skillParam.From"/> takes after them.</param>
+    /// <param name="paras">Position, direction, row; then what <see cref="OrvSkill.skillParam.From"/> takes third.</param>
     public OrvEntity? CreateEntity(int en_id, object[] paras)
     {
         if (paras.Length < 3 || paras[2] is not IOrvEntityData row)
@@ -148,7 +151,8 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     public OrvSkillBuffData? GetBuffData(int id) => BuffDatas?.GetData(id);
 
     /// <summary>How much a type of damage does to a type of armour; 1 for what no row names.</summary>
-    public fInt GetCoef(int weapontype, int defensetype) => Coefs.TryGetValue((weapontype, defensetype), out fInt coef) ? coef : 1;
+    public fInt GetCoef(int weapontype, int defensetype) =>
+        Coefs.TryGetValue((weapontype, defensetype), out fInt coef) ? coef : 1;
 
     public void DestroyEntity(OrvSkill? skill)
     {
@@ -170,7 +174,8 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     {
         if (GetExplodeData(id) is not { } row)
         {
-            DebugUtils.LogError($"There is no explosion {id}");
+            if (missingExplosions.Add(id))
+                DebugUtils.LogError($"There is no explosion {id}");
             ObjectPool<OrvSkill.skillParam>.Release(param);
             return null;
         }

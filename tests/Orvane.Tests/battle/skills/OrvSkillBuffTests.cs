@@ -13,7 +13,7 @@ public class OrvSkillBuffTests
     [InlineData(0.1f, 0, 0.1f, 3, "")]
     public void ABuffIsAppliedAgainAndAgain(float frequency, float duration, float tick, int ticks, string expected)
     {
-        OrvUnit unit = Carrier(new() { _wFrequency = frequency, _wDuration = duration, _wModifyParams = "0;5;1" }, out BattleField battle);
+        OrvUnit unit = Carrier("0;5;1", duration, out BattleField battle, new() { _wFrequency = frequency });
         Give(battle, unit);
 
         List<int> applied = [];
@@ -35,7 +35,7 @@ public class OrvSkillBuffTests
     [InlineData(-1, 10)]
     public void ALevelMakesItStronger(int level, int shield)
     {
-        OrvUnit unit = Carrier(new() { _wDuration = 1, _wModifyParams = "5;10;0", _wLevelFuncParam = "1;2;3" }, out BattleField battle);
+        OrvUnit unit = Carrier("5;10;0", 1, out BattleField battle, new() { _wLevelFuncParam = "1;2;3" });
 
         Assert.Equal(Type, battle.Root.SkillMgr.CreateBuff(900, unit, 0, 0, 0, 0, level));
 
@@ -49,7 +49,7 @@ public class OrvSkillBuffTests
     [InlineData(0, true)] // nobody looks again
     public void AShieldThatIsUsedUpEndsItsBuff(float frequency, bool lasts)
     {
-        OrvUnit unit = Carrier(new() { _wFrequency = frequency, _wDuration = 60, _wModifyParams = "5;10;0" }, out BattleField battle);
+        OrvUnit unit = Carrier("5;10;0", 60, out BattleField battle, new() { _wFrequency = frequency });
         Give(battle, unit);
         battle.Run(10);
         Assert.Equal(0, battle.Root.SkillMgr.GetValidUID());
@@ -64,7 +64,7 @@ public class OrvSkillBuffTests
     [Fact]
     public void BuffsOfATypePileUpAndLeaveTogether()
     {
-        OrvUnit unit = Carrier(new() { _wDuration = 1, _wMaxPlurality = 2, _wModifyParams = "3;-0.2;2|6;true;0|99;1;0|x;1;0" }, out BattleField battle);
+        OrvUnit unit = Carrier("3;-0.2;2|6;true;0|99;1;0|x;1;0", 1, out BattleField battle, new() { _wMaxPlurality = 2 });
         unit.UnitAttribute.BuffVision.Init(6f, null);
 
         Assert.Equal((Type, Type, -1), (Give(battle, unit), Give(battle, unit), Give(battle, unit)));
@@ -80,7 +80,7 @@ public class OrvSkillBuffTests
     [Fact]
     public void DamageOfABuffGoesThroughTheFormula()
     {
-        OrvUnit unit = Carrier(new() { _wDuration = 1, _wModifyParams = "0;6;4" }, out BattleField battle);
+        OrvUnit unit = Carrier("0;6;4", 1, out BattleField battle);
 
         // Twice the row's damage; an inherited one takes its place.
         battle.Root.SkillMgr.CreateBuff(900, unit, 0, 2, 1, 0, -1);
@@ -94,7 +94,8 @@ public class OrvSkillBuffTests
     [Fact]
     public void AnEndedBuffIsNobodysAnyMore()
     {
-        OrvUnit first = Carrier(new() { _wDuration = 0.1f, _wSuperimposedMode = (int)SuperPoisitionMode.SPM_Single, _wModifyParams = "5;10;0" }, out BattleField battle);
+        var row = new OrvSkillBuffData { _wSuperimposedMode = (int)SuperPoisitionMode.SPM_Single };
+        OrvUnit first = Carrier("5;10;0", 0.1f, out BattleField battle, row);
         OrvUnit second = battle.Add(Units.Unarmed.Post, 1, 30, 30);
         Give(battle, first);
         battle.Run(5);
@@ -110,7 +111,7 @@ public class OrvSkillBuffTests
     [Fact]
     public void ABuffEndsWithItsUnit()
     {
-        OrvUnit unit = Carrier(new() { _wDuration = -1, _wModifyParams = "5;10;0" }, out BattleField battle);
+        OrvUnit unit = Carrier("5;10;0", -1, out BattleField battle);
         battle.Run();
         unit.Destroy();
         Give(battle, unit);
@@ -126,9 +127,12 @@ public class OrvSkillBuffTests
     public void ReportsCountWholeSeconds(float duration, float reported) =>
         Assert.Equal(reported, new OrvSkillBuffData { _wDuration = duration }.ToProtoMsg().duration);
 
-    private static OrvUnit Carrier(OrvSkillBuffData row, out BattleField battle)
+    /// <summary>A unit in a battle that knows a buff with these changes and this duration.</summary>
+    private static OrvUnit Carrier(string changes, float duration, out BattleField battle, OrvSkillBuffData? row = null)
     {
+        row ??= new();
         (row.id, row._wBuffType, row._wPrefabName) = (900, Type, "buff");
+        (row._wModifyParams, row._wDuration) = (changes, duration);
         battle = new BattleField(Units.Unarmed.Tables(row));
         return battle.Add(Units.Unarmed.Post, 1, 10, 10);
     }

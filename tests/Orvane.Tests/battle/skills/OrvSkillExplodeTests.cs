@@ -17,7 +17,7 @@ public class OrvSkillExplodeTests
     /// <summary>Made when first asked for, with the row as it is by then.</summary>
     private BattleField Battle => field ??= new(Units.Unarmed.Tables(
         row,
-        new OrvSkillBuffData { id = Mark, _wBuffType = Mark, _wDuration = -1, _wModifyParams = "5;7;0", _wPrefabName = "buff" },
+        new OrvSkillBuffData { id = Mark, _wBuffType = Mark, _wDuration = -1, _wModifyParams = "5;7;0" },
         new OrvUnitData { id = Crowd, _unitMaxHp = 100, _unitPopulation = 3, _unitAIType = 6 }));
 
     [Theory]

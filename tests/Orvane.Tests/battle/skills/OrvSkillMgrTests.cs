@@ -45,8 +45,10 @@ public class OrvSkillMgrTests
         List<string> told = [];
         battle.Received = message =>
         {
-            if (message is OrvCreateSkillMsg created)
-                told.Add($"{created.SkillCount}: {string.Join(' ', created.AddCommands.Select(command => command.assetName))}, {created.SubCommands.Count} gone");
+            if (message is not OrvCreateSkillMsg created)
+                return;
+            string added = string.Join(' ', created.AddCommands.Select(command => command.assetName));
+            told.Add($"{created.SkillCount}: {added}, {created.SubCommands.Count} gone");
         };
         Shoot("a", 0, 2);
         OrvSkill brief = Shoot("b", 0, 2);
@@ -120,16 +122,17 @@ public class OrvSkillMgrTests
         Assert.Equal(1, battle.Root.SkillMgr.GetCoef(47, 11));
 
         Assert.Equal(-1, battle.Root.SkillMgr.GetValidUID());
-        Assert.Equal(2, log.Lines.Count(line => line.Text.Contains("4711")));
+        Assert.Single(log.Problems);
     }
 
-    private OrvSkill Shoot(string asset, float z, int life, OrvUnit? unit = null) => battle.Root.SkillMgr.CreateSkill(0, new()
-    {
-        data = new OrvSkillWeaponData
+    private OrvSkill Shoot(string asset, float z, int life, OrvUnit? unit = null) =>
+        battle.Root.SkillMgr.CreateSkill(0, new()
         {
-            _wBulletPrefab = asset, _wBulletType = (int)OrvSkillWeapon.BulletType.BT_BULLET, _wSpeed = 1000,
-            _wMaxDistance = life,
-        },
-        originator = unit, curPos = new(0, 0, z), targetPos = new(100, 0, z),
-    });
+            data = new OrvSkillWeaponData
+            {
+                _wBulletPrefab = asset, _wBulletType = (int)OrvSkillWeapon.BulletType.BT_BULLET, _wSpeed = 1000,
+                _wMaxDistance = life,
+            },
+            originator = unit, curPos = new(0, 0, z), targetPos = new(100, 0, z),
+        });
 }

@@ -133,6 +133,22 @@ public class OrvSkillWeaponTests
         Assert.Equal(-1, battle.Root.SkillMgr.GetValidUID());
     }
 
+    /// <summary>In shown army battles shots only look like it: they fly to where they are told.</summary>
+    [Theory]
+    [InlineData((int)BT_BULLET, 60)]
+    [InlineData((int)BT_CANNONBALL, 100)]
+    public void ShotsForShowPassOver(int type, float left)
+    {
+        OrvUnit passed = battle.Add(Units.Unarmed.Post, 2, 14, 10), last = battle.Add(Units.Unarmed.Post, 2, 18, 10);
+        (battle.Root.IgnoreWeaponDis, battle.Root.IgnoreWeaponRandom) = (true, true);
+
+        Fire(new() { _wBulletType = type, _wSpeed = 1000, _wBulletHight = -2, _wHitEffect = 1 }, null, new(18, 0, 10));
+        battle.Run(30);
+
+        Assert.Equal((100, left), (passed.UnitAttribute.HP, last.UnitAttribute.HP));
+        Assert.Equal(-1, battle.Root.SkillMgr.GetValidUID());
+    }
+
     [Theory]
     [InlineData(0, 0, 60)]
     [InlineData(Harm, 0, 40)] // half the shot's damage comes on top
@@ -146,7 +162,7 @@ public class OrvSkillWeaponTests
         battle.Received = message =>
         {
             if (message is OrvCreateSkillMsg created)
-                explosions.AddRange(created.AddCommands.Where(command => command.assetName == "boom").Select(command => command.pos));
+                explosions.AddRange(created.AddCommands.Where(made => made.assetName == "boom").Select(made => made.pos));
         };
 
         Fire(

@@ -49,10 +49,11 @@ public partial class OrvSkillExplode
                     collider.HoldObj!.ForceMovePoint = mSkill.CurPos;
                 break;
             case OrvSpeciallyExplodeType.SET_Debuff_InheritDamage:
+                float damage = mSkill._InheritDamage != 0 ? mSkill._InheritDamage : Data._wDamage;
                 foreach (OrvCollider collider in found)
                 {
                     foreach (fInt buff in Data.SpecialParams)
-                        GiveBuff((int)buff, collider.HoldObj!, mSkill._InheritDamage != 0 ? mSkill._InheritDamage : Data._wDamage);
+                        GiveBuff((int)buff, collider.HoldObj!, damage);
                 }
                 break;
             case OrvSpeciallyExplodeType.SET_TeamBetray when Data.SpecialParams is [var buff, var population, ..]:

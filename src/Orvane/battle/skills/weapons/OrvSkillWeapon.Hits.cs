@@ -76,7 +76,8 @@ public partial class OrvSkillWeapon
             return;
         foreach (OrvCollider collider in found)
         {
-            if (!collider.Bound.Intersects(start + side, end - side) && !collider.Bound.IntersectsEx(start - side, end + side))
+            if (!collider.Bound.Intersects(start + side, end - side) &&
+                !collider.Bound.IntersectsEx(start - side, end + side))
                 continue;
             if (Data._wHitEffect == HitsOne)
             {
@@ -174,7 +175,7 @@ public partial class OrvSkillWeapon
         fVector3 ground = mSkill.CurPos;
         ground.y = default;
         mRoot.SkillMgr.CreateExplode(
-            Data._wExplodeId, ground, shooter, Data._wAntiDefense, SkillResult.WeaponCoef(shooter), Data._wDamageType, damage,
-            -1);
+            Data._wExplodeId, ground, shooter, Data._wAntiDefense, SkillResult.WeaponCoef(shooter), Data._wDamageType,
+            damage, -1);
     }
 }

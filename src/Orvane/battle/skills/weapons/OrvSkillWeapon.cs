@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// A shot. It takes a tick to aim, then flies, and hits in the tick after it has arrived. A bullet chooses its victim when it
-/// starts and hits it wherever it is by then; anything else hits what it meets on its way.
+/// A shot. It takes a tick to aim, then flies, and hits in the tick after it has arrived. A bullet chooses its victim when
+/// it starts and hits it wherever it is by then; anything else hits what it meets on its way.
 /// </summary>
 public partial class OrvSkillWeapon : OrvSkillBehaviour<OrvSkillWeapon, OrvSkillWeaponData>
 {
