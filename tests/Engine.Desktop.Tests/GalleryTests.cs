@@ -95,4 +95,42 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
         Assert.Equal(new Color(1, 0, 1), picture.Around(448, 360));
         Assert.InRange(picture.Share(705, 300, 880, 460, static c => c.R > 0.5f && c.G < 0.1f && c.B > 0.5f), 0.4f, 0.6f);
     }
+
+    [Fact]
+    public void EveryLanguageIsWrittenWhereItBelongs()
+    {
+        Screenshot picture = pictures["Languages"];
+
+        for (int i = 0; i < 12; i++)
+        {
+            (int left, int top) = (i % 2 == 0 ? 90 : 655, 132 + i / 2 * 92);
+            float written = picture.Share(left, top, left + 535, top + 48, static c => Screenshot.Brightness(c) > 0.6f);
+            Assert.True(written is > 0.04f and < 0.25f, $"field {i}: {written}");
+        }
+        // Between the fields there is nothing but the window.
+        Assert.Equal(0, picture.Share(634, 105, 646, 650, static c => Screenshot.Brightness(c) > 0.3f));
+    }
+
+    [Fact]
+    public void PanelsCutAndMaskTheirWidgets()
+    {
+        Screenshot picture = pictures["Sprites"];
+
+        static bool IsStar(Color c) => c.R > 0.8f && c.B < 0.4f;
+        Assert.True(picture.Share(155, 405, 325, 575, IsStar) > 0.1f);
+        Assert.Equal(0, picture.Share(100, 400, 153, 580, IsStar) + picture.Share(327, 400, 380, 580, IsStar));
+        // The shield's corners hide the star that is there without it.
+        Assert.True(picture.Share(720, 550, 745, 575, static c => c.R > 0.3f) == 0 && picture.Share(735, 440, 770, 480, IsStar) > 0.1f);
+    }
+
+    [Fact]
+    public void ControlsShowTheirState()
+    {
+        Screenshot picture = pictures["Controls"];
+
+        float[] checks = [.. new[] { 190, 245, 300 }.Select(y => picture.Share(464, y - 16, 496, y + 16, static c => c.G > 0.7f && c.R < 0.75f))];
+        Assert.True(checks is [0, > 0.05f, 0], string.Join(' ', checks));
+        static bool IsFilled(Color c) => c.G > c.R * 1.3f && c.G > 0.5f;
+        Assert.True(picture.Share(720, 192, 860, 208, IsFilled) > 0.6f && picture.Share(920, 192, 960, 208, IsFilled) == 0);
+    }
 }

@@ -50,6 +50,20 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
+    public void EvenTheWidestSignAndAMissingFontAreDrawn()
+    {
+        Label label = Add<Label>(Root.Owner, "label");
+        (label.Text, label.FontSize, label.Overflow) = ("\uFDFD", 150, Overflow.Grow);
+        Frames();
+        Assert.Equal(1, Game.Widgets.DrawCount);
+
+        (label.Text, label.Font) = ("abc", new Font { Files = ["nowhere.ttf"] });
+        Frames();
+        Assert.True(label.Width > 0);
+        Assert.Single(TakeProblems());
+    }
+
+    [Fact]
     public void AGridSortsAndPutsItsObjectsIntoCells()
     {
         Grid grid = AddObject(Root.Owner, "grid").Add<Grid>();

@@ -8,15 +8,20 @@ public class PanelTests : UiTest
         Sprites = { ["frame"] = new() { Area = new(0, 0, 32, 32), Border = new(8, 8, 8, 8) }, ["dot"] = new() { Area = new(32, 0, 8, 8) } },
     };
 
+    /// <summary>The quads of each mesh of the last frame.</summary>
     private readonly List<int> drawn = [];
+
+    private Mesh mesh = null!;
 
     public PanelTests() => Device.OnDraw = frame =>
     {
         drawn.Clear();
         foreach (DrawStep step in frame.Steps)
         {
-            if (step.Kind == DrawStepKind.Mesh)
-                drawn.Add(step.Mesh!.Indices.Count / 6);
+            if (step.Kind != DrawStepKind.Mesh)
+                continue;
+            mesh = step.Mesh!;
+            drawn.Add(mesh.Indices.Count / 6);
         }
     };
 
@@ -106,15 +111,13 @@ public class PanelTests : UiTest
     [Fact]
     public void WidgetsFollowEveryMoveOfWhatIsAbove()
     {
-        Mesh? mesh = null;
-        Device.OnDraw = frame => mesh = frame.Steps[^1].Mesh;
         SceneObject row = AddObject(Root.Owner, "row");
         AddSprite(AddObject(row, "cell"));
         for (int i = 1; i < 4; i++)
         {
             row.LocalPosition = new(0, i * 10, 0);
             Frames();
-            Assert.Equal(i * 10 - 50, mesh!.Positions[0].Y);
+            Assert.Equal(i * 10 - 50, mesh.Positions[0].Y);
         }
     }
 
@@ -123,15 +126,10 @@ public class PanelTests : UiTest
     {
         Sprite frame = AddSprite(Root.Owner), inner = AddSprite(frame.Owner);
         inner.Alpha = 0.5f;
-        float[] Alphas() => [.. Seen().Colours.Select(static color => color.A).Where((_, i) => i % 4 == 0)];
-        Mesh Seen()
+        float[] Alphas()
         {
-            Mesh? mesh = null;
-            Action<DrawList>? before = Device.OnDraw;
-            Device.OnDraw = frame => mesh = frame.Steps.ToArray().Last(static step => step.Kind == DrawStepKind.Mesh).Mesh;
             Frames();
-            Device.OnDraw = before;
-            return mesh!;
+            return [.. mesh.Colours.Select(static color => color.A).Where(static (_, i) => i % 4 == 0)];
         }
         Assert.Equal([1, 0.5f], Alphas());
 

@@ -15,6 +15,7 @@ public abstract class UiRect : UiArea
     private bool isLoose;
 
     /// <summary>From 0 to 1; what is below it fades with it.</summary>
+    [Saved]
     public abstract float Alpha { get; set; }
 
     public bool HasAnchors => LeftAnchor is not null || RightAnchor is not null || BottomAnchor is not null || TopAnchor is not null;

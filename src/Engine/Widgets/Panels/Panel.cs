@@ -32,6 +32,7 @@ public sealed class Panel : UiRect
 
     private readonly List<Widget> widgets = [];
     private readonly List<WidgetBatch> batches = [];
+    private PanelLook look;
     private bool isUnordered;
     private int order;
 
@@ -44,7 +45,6 @@ public sealed class Panel : UiRect
     /// <summary>How many meshes it draws.</summary>
     public int DrawCount { get; private set; }
 
-    [Saved]
     public override float Alpha { get; set; } = 1;
 
     /// <summary>What can be seen of it, in its object's space.</summary>
@@ -159,9 +159,11 @@ public sealed class Panel : UiRect
         StartingQueue = queue;
         if (DrawCount > 0)
         {
-            var look = new PanelLook(this);
+            var now = new PanelLook(this);
+            bool isNew = !now.Equals(look);
+            look = now;
             for (int i = 0; i < DrawCount; i++)
-                batches[i].Draw(this, look, queue + i);
+                batches[i].Draw(this, look, isNew, queue + i);
         }
         return queue + DrawCount + (ReservedQueues > 0 ? ReservedQueues + 1 : 0);
     }

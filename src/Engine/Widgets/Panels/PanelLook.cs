@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>How all widgets of a panel appear: faded and cut by it and the panels around it.</summary>
-internal readonly struct PanelLook
+internal readonly record struct PanelLook
 {
     private readonly float alpha;
     private readonly bool isOnScreen;

@@ -10,7 +10,7 @@ internal sealed class WidgetBatch
     private Material? material, wanted;
     private Texture? texture;
     private GlyphPage? glyphs;
-    private bool mustRebuild;
+    private bool mustRebuild, isNew;
 
     /// <summary>Takes as many widgets as go together.</summary>
     /// <returns>How many.</returns>
@@ -24,7 +24,7 @@ internal sealed class WidgetBatch
             next[taken].Batch = this;
             widgets.Add(next[taken++]);
         }
-        mustRebuild = true;
+        mustRebuild = isNew = true;
         return taken;
     }
 
@@ -44,7 +44,7 @@ internal sealed class WidgetBatch
             Write(widget, changes);
     }
 
-    public void Draw(Panel panel, in PanelLook look, int queue)
+    public void Draw(Panel panel, in PanelLook look, bool isNewLook, int queue)
     {
         if (mustRebuild)
             Rebuild();
@@ -55,15 +55,21 @@ internal sealed class WidgetBatch
         material ??= new(shader);
         material.Shader = shader;
         material.RenderQueue = queue;
-        ShaderValues values = material.Values;
         if (wanted is not null)
-            values.CopyFrom(wanted.Values);
-        if (texture is not null)
-            values.Set("_MainTex", texture);
-        if (glyphs is not null)
-            values.Set("_GlyphTex", glyphs.Texture);
-        look.SetOn(values);
+            material.Values.CopyFrom(wanted.Values);
+        if (isNewLook || isNew || wanted is not null)
+            SetValues(look);
         Drawing.DrawThisFrame(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
+    }
+
+    private void SetValues(in PanelLook look)
+    {
+        isNew = false;
+        if (texture is not null)
+            material!.Values.Set("_MainTex", texture);
+        if (glyphs is not null)
+            material!.Values.Set("_GlyphTex", glyphs.Texture);
+        look.SetOn(material!.Values);
     }
 
     private bool Takes(Widget widget)

@@ -34,6 +34,17 @@ internal sealed class GlyphImage(int left, int bottom, int width, int height)
         return thick;
     }
 
+    /// <summary>Its lower left part, if it is wider or higher than allowed.</summary>
+    public GlyphImage CutTo(int size)
+    {
+        if (width <= size && height <= size)
+            return this;
+        var part = new GlyphImage(left, bottom, Math.Min(width, size), Math.Min(height, size));
+        for (int row = 0; row < part.Height; row++)
+            Coverage.AsSpan((height - part.Height + row) * width, part.Width).CopyTo(part.Coverage.AsSpan(row * part.Width));
+        return part;
+    }
+
     private void Stamp(GlyphImage onto, int x, int y, int strength)
     {
         for (int row = 0; row < height; row++)

@@ -33,6 +33,8 @@ internal sealed class GlyphPage
         GlyphImage image = glyph.Draw(pixels);
         if (thickness > 0)
             image = image.Thickened(thickness);
+        // Some signs are whole sentences: better a part of one than no page that ever has room.
+        image = image.CutTo(Size - 2);
         if (!TryPlace(image.Width + 1, image.Height + 1, out int channel, out int x, out int y))
             return false;
         Write(image, channel, x, y);
