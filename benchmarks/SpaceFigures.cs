@@ -28,7 +28,7 @@ public sealed class SpaceFigures : ISubject
         }
         // Long enough for the crowd to have stood in most ways that it can.
         report.Add("space.refile", Benchmarks.Measure.LeastMicroseconds(Refile, 200) / Ticks, "us");
-        report.Add("space.query", Benchmarks.Measure.LeastMicroseconds(Query) / Ticks, "us");
+        report.Add("space.query", Benchmarks.Measure.LeastMicroseconds(Query, 200) / Ticks, "us");
         double allocated = Benchmarks.Measure.AllocatedBytes(Refile, 10) + Benchmarks.Measure.AllocatedBytes(Query, 10);
         report.Add("space.alloc", allocated / Ticks, "bytes");
     }
