@@ -207,6 +207,27 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
+    public void ABatchLetsCopiesWithMaterialsOfTheirOwnBeOneDraw()
+    {
+        AddCamera();
+        Mesh mesh = Cube("soldier");
+        SkinnedBatch batch = new SceneObject("batch").Add<SkinnedBatch>();
+        SkinnedRenderer[] soldiers = [.. Enumerable.Range(0, 3).Select(i =>
+        {
+            SkinnedRenderer soldier = new SceneObject("soldier") { Position = new(i, 0, 5) }.Add<SkinnedRenderer>();
+            (soldier.Mesh, soldier.SharedMaterial, soldier.LocalBounds) = (mesh, Paint($"paint {i}"), mesh.Bounds);
+            batch.Add(soldier);
+            return soldier;
+        })];
+        Assert.Equal(["Solid soldier x3"], DrawnMeshes());
+        Assert.Equal(new Vector3(1.5f, 0.5f, 0.5f), batch.WorldBounds.HalfSize);
+
+        batch.Remove(soldiers[1]);
+        Assert.Equal("paint 1", soldiers[1].SharedMaterial!.Name);
+        Assert.Equal(["Solid soldier x2", "Solid soldier"], DrawnMeshes());
+    }
+
+    [Fact]
     public void ASteadyFrameAllocatesNothing()
     {
         AddCamera().Add<Grey>();
