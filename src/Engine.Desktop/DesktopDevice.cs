@@ -77,9 +77,8 @@ public sealed unsafe class DesktopDevice : IDevice
     /// <summary>Takes in what has happened to window, keys and mouse. Often enough, no short tap is lost.</summary>
     internal void Poll()
     {
-        Raylib.PollInputEvents();
-        WantsToClose |= Raylib.WindowShouldClose();
         input.Poll(Height);
+        WantsToClose |= Raylib.WindowShouldClose();
     }
 
     /// <summary>

@@ -7,13 +7,26 @@ namespace Engine.Desktop;
 internal sealed class WindowInput
 {
     private const float WheelNotch = 0.1f;
+    private const int Buttons = 3;
+    private const uint MouseButtonDown = 6, TouchUp = 14;
 
     private static readonly Key[] keys = [.. Enum.GetValues<Key>().Where(static key => key < Key.LeftButton)];
 
     private readonly DeviceInput collected = new();
 
+    /// <summary>
+    /// Asks the window. The library tells only how a mouse button stands after all that happened since it was asked last, which
+    /// swallows quick clicks; but it keeps that state twice, for the mouse and for touches. We set the first to "down" and the
+    /// second to "up" before: the one that has changed then tells what came last.
+    /// </summary>
     public void Poll(int windowHeight)
     {
+        for (int button = 0; button < Buttons; button++)
+        {
+            Play(MouseButtonDown, button);
+            Play(TouchUp, button);
+        }
+        Raylib.PollInputEvents();
         System.Numerics.Vector2 mouse = Raylib.GetMousePosition();
         collected.Pointer = new(mouse.X, windowHeight - 1 - mouse.Y);
         collected.Wheel += Raylib.GetMouseWheelMove() * WheelNotch;
@@ -22,9 +35,13 @@ internal sealed class WindowInput
             collected.Press((Key)key);
         foreach (Key key in keys)
             Note(key, Raylib.IsKeyDown((KeyboardKey)key));
-        Note(Key.LeftButton, Raylib.IsMouseButtonDown(MouseButton.Left));
-        Note(Key.RightButton, Raylib.IsMouseButtonDown(MouseButton.Right));
-        Note(Key.MiddleButton, Raylib.IsMouseButtonDown(MouseButton.Middle));
+        for (int button = 0; button < Buttons; button++)
+        {
+            if (Raylib.IsMouseButtonPressed((MouseButton)button))
+                collected.Press(Key.LeftButton + button);
+            if (Raylib.IsMouseButtonReleased((MouseButton)button))
+                Click(Key.LeftButton + button);
+        }
         for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
         {
             if (Rune.TryCreate(character, out Rune rune))
@@ -37,6 +54,20 @@ internal sealed class WindowInput
     {
         into.CopyFrom(collected);
         collected.ClearEvents();
+    }
+
+    private static unsafe void Play(uint kind, int button)
+    {
+        var played = new AutomationEvent { Type = kind };
+        played.Params[0] = button;
+        Raylib.PlayAutomationEvent(played);
+    }
+
+    /// <summary>A button has come up; if it wasn't down before, both have happened since.</summary>
+    private void Click(Key button)
+    {
+        collected.Press(button);
+        collected.Release(button);
     }
 
     private void Note(Key key, bool isDown)

@@ -5,7 +5,7 @@ namespace Engine.Desktop.Tests;
 /// <summary>Does to a window what a desktop and its user do; a virtual screen has neither.</summary>
 internal sealed partial class WindowManager : IDisposable
 {
-    private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, KeyPress = 2, KeyRelease = 3, ClientMessage = 33;
+    private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, KeyPress = 2, ButtonPress = 4, ClientMessage = 33;
 
     private readonly nint display;
     private readonly nuint window;
@@ -33,20 +33,24 @@ internal sealed partial class WindowManager : IDisposable
         Send(message);
     }
 
-    public void Press(Key key)
-    {
-        const nuint RightArrow = 0xff53;
-        Assert.Equal(Key.Right, key);
-        foreach (int type in (ReadOnlySpan<int>)[KeyPress, KeyRelease])
-        {
-            var press = new XEvent { Type = type, Window = window };
-            press.Key.Time = ++time;
-            press.Key.Code = KeysymToKeycode(display, RightArrow);
-            Send(press);
-        }
-    }
+    /// <summary>The right arrow goes down and up within a moment.</summary>
+    public void TapRightArrow() => Tap(KeyPress, KeysymToKeycode(display, 0xff53));
+
+    /// <summary>The right mouse button goes down and up within a moment.</summary>
+    public void ClickRight() => Tap(ButtonPress, 3);
 
     public void Dispose() => CloseDisplay(display);
+
+    private void Tap(int press, uint code)
+    {
+        for (int i = 0; i < 2; i++)
+        {
+            // A release has the number after its press.
+            var tap = new XEvent { Type = press + i, Window = window };
+            (tap.Key.Time, tap.Key.Code) = (++time, code);
+            Send(tap);
+        }
+    }
 
     private void SetState(nint state)
     {

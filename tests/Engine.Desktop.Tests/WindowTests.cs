@@ -7,14 +7,14 @@ public class WindowTests
     private static readonly List<string> heard = [];
 
     [Fact]
-    public void MinimisingRestoringKeysAndClosingReachTheGame()
+    public void MinimisingRestoringTapsAndClosingReachTheGame()
     {
         heard.Clear();
         using LogCapture log = Log.Capture();
         DesktopProgram.Run(Title, 640, 360, static _ => new SceneObject("witness").Add<Witness>());
 
         Assert.Empty(log.Problems);
-        Assert.Equal(["paused", "back", "right arrow", "quit", "gone"], heard);
+        Assert.Equal(["paused", "back", "right arrow", "right button", "quit", "gone"], heard);
     }
 
     [Fact]
@@ -44,6 +44,11 @@ public class WindowTests
             if (Game.Input.WentDown.Contains(Key.Right))
             {
                 heard.Add("right arrow");
+                desktop.ClickRight();
+            }
+            if (Game.Input.WentDown.Contains(Key.RightButton) && Game.Input.WentUp.Contains(Key.RightButton))
+            {
+                heard.Add("right button");
                 desktop.AskToClose();
             }
             if (frames > 300)
@@ -54,7 +59,7 @@ public class WindowTests
         {
             heard.Add(paused ? "paused" : "back");
             if (!paused)
-                desktop.Press(Key.Right);
+                desktop.TapRightArrow();
         }
 
         protected override void OnQuit() => heard.Add("quit");

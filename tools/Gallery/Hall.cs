@@ -3,7 +3,8 @@ using Engine.Desktop;
 namespace Gallery;
 
 /// <summary>
-/// Leads a visitor through the exhibits: the arrow keys go on and back, dragging turns the view, the wheel comes closer.
+/// Leads a visitor through the exhibits: a list in the corner and the arrow keys choose one, dragging turns the view, the wheel
+/// comes closer.
 /// </summary>
 public sealed class Hall : Component
 {
@@ -18,6 +19,7 @@ public sealed class Hall : Component
         hall.device = device;
         hall.exhibits = exhibits;
         hall.GoTo(first);
+        Menu.Add([.. exhibits.Select(static exhibit => exhibit.Name)], hall.GoTo);
     }
 
     /// <summary>Puts an exhibit in the place of the last one.</summary>

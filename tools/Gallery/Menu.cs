@@ -1,0 +1,41 @@
+namespace Gallery;
+
+/// <summary>A button in the corner that opens the list of exhibits.</summary>
+internal static class Menu
+{
+    private const int Layer = 6;
+    private const float ButtonHeight = 30, Width = 170;
+
+    /// <param name="names">Of the exhibits, in order.</param>
+    /// <param name="chosen">Gets the place of the one that was clicked.</param>
+    public static void Add(IReadOnlyList<string> names, Action<int> chosen)
+    {
+        UiRoot root = UiRoot.Make("menu", Layer, 50);
+        root.Owner.KeepsAcrossScenes = true;
+        Panel panel = root.Add<Panel>();
+        panel.Depth = 100;
+        float left = 4 - root.Width / 2 + Width / 2, top = root.Height / 2 - 18;
+        var list = new SceneObject("list") { Layer = Layer };
+        list.SetParent(root.Owner, keepWorldPlace: false);
+        for (int i = 0; i < names.Count; i++)
+        {
+            int index = i;
+            AddButton(list, names[i], left, top - (i + 1) * (ButtonHeight + 2), "button grey").Clicked.Add(() =>
+            {
+                list.Active = false;
+                chosen(index);
+            });
+        }
+        list.Active = false;
+        AddButton(root.Owner, "Exhibits", left, top, "button").Clicked.Add(() => list.Active = !list.Active);
+    }
+
+    private static Button AddButton(SceneObject below, string text, float x, float y, string sprite)
+    {
+        Sprite face = WidgetExhibit.AddSprite(below, sprite, x, y, Width, ButtonHeight, 1);
+        face.Owner.Add<BoxCollider>();
+        face.RefitCollider();
+        WidgetExhibit.AddLabel(face.Owner, text, 0, 1, 16, depth: 2);
+        return face.Add<Button>();
+    }
+}
