@@ -29,6 +29,17 @@ public class FightTests
         int Left(int team) => battle.Units.GetTeamTagFromTeamCollect(team)!.Count;
     }
 
+    /// <summary>Skills are made of what earlier ones left, and that must not show.</summary>
+    [Fact]
+    public void EarlierBattlesLeaveNoTrace()
+    {
+        PoolType.ClearAllPool();
+        int[] fights = [MixedFight(6), MixedFight(11), MixedFight(6)];
+
+        Assert.Equal(fights[0], fights[2]);
+        Assert.NotEqual(fights[0], fights[1]);
+    }
+
     [Fact]
     public void ASteadyFightAllocatesNothing()
     {
@@ -53,5 +64,33 @@ public class FightTests
         }
         Assert.Equal(0, least);
         Assert.InRange(battle.Root.SkillMgr.GetValidUID(), 10, 150);
+    }
+
+    /// <summary>Riflemen and rockets against tanks with medics, and barrages on both.</summary>
+    private static int MixedFight(int files)
+    {
+        var battle = new BattleField();
+        int[] rows = [AnnexTables.Rifleman, AnnexTables.RocketSoldier, AnnexTables.Tank, AnnexTables.Medic];
+        for (int i = 0; i < files * 4; i++)
+        {
+            int side = i / 2 % 2;
+            var facing = new Vector3(1 - side * 2, 0, 0);
+            battle.Add(rows[i % rows.Length], side + 1, 50 + side * 5 - i % 2 * facing.X, 45 + i / 4, facing);
+        }
+        var checksum = new HashCode();
+        for (int tick = 0; tick < 400; tick++)
+        {
+            if (tick % 100 == 40)
+            {
+                int side = tick / 100 % 2;
+                battle.Root.SkillMgr.CreateExplode(
+                    501, new(55 - side * 5, 0, 47), Vector3.Right, side + 1, 10, 1, -1, 40, 0.2f);
+            }
+            battle.Run();
+            for (int i = 0; i < battle.Units.UnitCount; i++)
+                checksum.Add((battle.Units.GetUnit(i)!.CurPos, battle.Units.GetUnit(i)!.UnitAttribute.mHP));
+        }
+        Assert.InRange(battle.Units.UnitCount, 1, files * 4 - 2);
+        return checksum.ToHashCode();
     }
 }
