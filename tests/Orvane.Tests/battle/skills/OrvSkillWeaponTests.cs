@@ -179,6 +179,16 @@ public class OrvSkillWeaponTests
     }
 
     [Fact]
+    public void AShotThatCannotFlyIsGone()
+    {
+        OrvUnit target = battle.Add(Units.Unarmed.Post, 2, 15, 10);
+        Fire(new() { _wBulletType = (int)BT_BULLET, _wMaxDistance = 10 }, target);
+        battle.Run(4);
+
+        Assert.Equal((100, -1), (target.UnitAttribute.HP, battle.Root.SkillMgr.GetValidUID()));
+    }
+
+    [Fact]
     public void AShotAtSomebodyWhoLeftHarmsNobodyElse()
     {
         OrvUnit target = battle.Add(Units.Unarmed.Post, 2, 20, 10), next = battle.Add(Units.Unarmed.Post, 2, 30, 10);
