@@ -16,8 +16,26 @@ public sealed class WidgetBenchmarks : ISubject
         SceneObject screen = AddScreen(labels: 300, changing: 0);
         Game.Frame(1 / 30f);
         report.Add("engine.widgets.draws", draws, "draws");
-        report.Add("engine.widgets.open", Benchmarks.Measure.LeastMicroseconds(() => Reopen(screen), 50) / 1000, "ms");
+        report.Add("engine.widgets.open", Benchmarks.Measure.LeastMicroseconds(() => Reopen(screen), 300) / 1000, "ms");
+        screen.DestroyNow();
+        AddSigns(300);
+        report.Add("engine.widgets.signs", Benchmarks.Measure.LeastMicroseconds(static () => Game.Frame(1 / 30f), 1000) / 1000, "ms");
         Game.Stop();
+    }
+
+    /// <summary>Names over things of the world that stand still, each with a panel of its own.</summary>
+    private static void AddSigns(int count)
+    {
+        var camera = new SceneObject("eye") { Position = new(0, 0, -30) }.Add<Camera>();
+        camera.IsMain = true;
+        for (int i = 0; i < count; i++)
+        {
+            var sign = new SceneObject("sign") { Position = new(i % 20 - 10, i / 20 - 7, 0), LocalScale = new(0.01f, 0.01f, 0.01f) };
+            sign.Add<Panel>();
+            Label label = new SceneObject("label").Add<Label>();
+            label.Owner.SetParent(sign, keepWorldPlace: false);
+            label.Text = $"city {i}";
+        }
     }
 
     /// <summary>A screen of labels, each over a sprite of one atlas. Some get another number in each frame.</summary>

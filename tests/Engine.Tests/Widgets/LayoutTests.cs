@@ -14,10 +14,14 @@ public class LayoutTests : UiTest
         Assert.Equal((1260, 40, new Vector3(0, 340, 0)), (bar.Width, bar.Height, bar.Owner.LocalPosition));
         Assert.Equal((30, 610), (icon.Width, icon.Owner.LocalPosition.X));
 
-        (Device.Width, Device.Height) = (1440, 1080);
+        (Device.Width, Device.Height) = (2400, 1080);
         Frames();
-        Assert.Equal((940, new Vector3(0, 340, 0)), (bar.Width, bar.Owner.LocalPosition));
-        Assert.Equal(450, icon.Owner.LocalPosition.X);
+        Assert.Equal((1580, new Vector3(0, 340, 0)), (bar.Width, bar.Owner.LocalPosition));
+        Assert.Equal(770, icon.Owner.LocalPosition.X);
+        // A narrow window shows all of the width, and more above and below.
+        (Device.Width, Device.Height) = (800, 800);
+        Frames();
+        Assert.Equal((1260, 620), (bar.Width, bar.Owner.LocalPosition.Y));
 
         (bar.LeftAnchor, bar.RightAnchor) = (null, null);
         bar.Width = 100;

@@ -43,6 +43,7 @@ public class ScreenScriptTests : ContentTest
         Assert.Equal(0.25f, menu.FindChild("bar")!.Child(0).Get<Sprite>()!.DrawnPart.Width);
         Assert.Equal((1, "ok"), (scripts.Find<int>("clicks"), scripts.Find<string>("pressed")));
         Assert.Equal("ok", menu.Get<Ear>()!.Heard);
+        Assert.Equal(new Rect(0, 0, 16, 16), Game.Content.Load<SpriteAsset>("ui/common")!.Area);
         // This content has no shaders to draw with.
         Assert.Single(TakeProblems());
     }

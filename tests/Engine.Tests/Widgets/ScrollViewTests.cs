@@ -74,6 +74,21 @@ public class ScrollViewTests : UiTest
     }
 
     [Fact]
+    public void WhenRowsGoTheRestComesBackIntoView()
+    {
+        AddRows();
+        view.GoTo(0, 1);
+        Assert.Equal(200, Scrolled, 0.5f);
+
+        for (int i = 0; i < 7; i++)
+            rows.Child(i).Destroy();
+        rows.Get<Grid>()!.RepositionLater();
+        Frames(60);
+
+        Assert.Equal(0, Scrolled, 0.5f);
+    }
+
+    [Fact]
     public void AFewObjectsShowAListOfAnyLength()
     {
         var filled = new Dictionary<SceneObject, int>();

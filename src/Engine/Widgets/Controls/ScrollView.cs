@@ -73,10 +73,12 @@ public sealed class ScrollView : Control
         FollowOnBars();
     }
 
-    /// <summary>Measures its widgets anew: after some have come, gone or moved.</summary>
+    /// <summary>Measures its widgets anew, after some have come, gone or moved, and brings the rest back into view.</summary>
     public void RefreshBounds()
     {
         bounds = null;
+        if (IsOn && SpringsBack && !isDragged && Get<PanelSpring>() is not { IsRunning: true })
+            RestrictBounds(atOnce: !IsStarted);
         FollowOnBars();
     }
 

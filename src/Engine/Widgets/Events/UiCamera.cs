@@ -4,7 +4,19 @@ namespace Engine;
 public sealed class UiCamera : Component
 {
     /// <summary>The one that is drawn first, or none.</summary>
-    public static Camera? Main => Game.Widgets.Cameras.Count > 0 ? Game.Widgets.Cameras[0].Camera : null;
+    public static Camera? Main
+    {
+        get
+        {
+            Camera? first = null;
+            foreach (UiCamera camera in Game.Widgets.Cameras)
+            {
+                if (first is null || camera.Camera.Depth < first.Depth)
+                    first = camera.Camera;
+            }
+            return first;
+        }
+    }
 
     internal Camera Camera { get; private set; } = null!;
 

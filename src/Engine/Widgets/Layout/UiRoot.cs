@@ -1,15 +1,21 @@
 namespace Engine;
 
 /// <summary>
-/// The top of a tree of widgets: it is as large as the window, always so many units high, and its middle is at 0, 0. So a
-/// screen is laid out once, and only its width follows the window's shape.
+/// The top of a tree of widgets: it is as large as the window, 720 units high, and its middle is at 0, 0. So a screen is
+/// laid out once, and only its width follows the window's shape. In a window that is too narrow for it, units shrink.
 /// </summary>
 public sealed class UiRoot : UiArea
 {
-    /// <summary>Of the window, in the units of the widgets below.</summary>
-    public float Height = 720;
+    /// <summary>Units that can always be seen.</summary>
+    public float LeastHeight = 720;
+
+    /// <inheritdoc cref="LeastHeight"/>
+    public float LeastWidth = 1280;
 
     private Vector2 size;
+
+    /// <summary>Of the window, in the units of the widgets below.</summary>
+    public float Height => MathF.Max(LeastHeight, LeastWidth * Screen.Height / Math.Max(1, Screen.Width));
 
     public float Width => Height * Screen.Width / Math.Max(1, Screen.Height);
 

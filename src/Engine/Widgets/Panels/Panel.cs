@@ -162,7 +162,7 @@ public sealed class Panel : UiRect
             var now = new PanelLook(this);
             bool isNew = !now.Equals(look);
             look = now;
-            for (int i = 0; i < DrawCount; i++)
+            for (int i = 0; i < DrawCount && look.IsSeen; i++)
                 batches[i].Draw(this, look, isNew, queue + i);
         }
         return queue + DrawCount + (ReservedQueues > 0 ? ReservedQueues + 1 : 0);

@@ -37,6 +37,8 @@ internal readonly record struct PanelLook
         edges = new(area.Width / 2 / MathF.Max(0.01f, softness.X), area.Height / 2 / MathF.Max(0.01f, softness.Y));
     }
 
+    public bool IsSeen => alpha > 0;
+
     /// <summary>For widgets without a material of their own; none when the content lacks it.</summary>
     public Shader? Shader { get; }
 
