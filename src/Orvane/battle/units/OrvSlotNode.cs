@@ -17,6 +17,9 @@ public class OrvSlotNode
 
     public bool isReady => mIsReady;
 
+    /// <summary>The same place with nobody in it.</summary>
+    public OrvSlotNode Free() => new() { Pos = Pos, Forward = Forward };
+
     public void SetHolder(OrvUnit? unit) => mHolder = unit;
 
     public void Ready()

@@ -1,11 +1,13 @@
+using Engine;
+
 namespace Orvane;
 
 /// <summary>The tables of the game. They are loaded once and then only read.</summary>
 public partial class OrvTableMgr
 {
     /// <summary>
-    /// Asked first for every table, by all managers; without it tables come from the content beside the program. It is
-    /// kept per thread, so that tests can run side by side.
+    /// Asked first for every table and level, by all managers; without it they come from the content beside the program.
+    /// It is kept per thread, so that tests can run side by side.
     /// </summary>
     [ThreadStatic]
     public static AssetbundleLoader? assetbundleLoader;
@@ -36,6 +38,9 @@ public partial class OrvTableMgr
     /// <summary>None when no table with such rows was loaded.</summary>
     public OrvTableData<T>? GetTable<T>() where T : OrvData, new() =>
         mTables.GetValueOrDefault(typeof(T)) as OrvTableData<T>;
+
+    internal static TextAsset? LoadAsset(string path) =>
+        assetbundleLoader?.LoadAssetData<TextAsset>(path) ?? Game.Content?.Load<TextAsset>(path);
 
     private void InitProductionSet()
     {

@@ -64,7 +64,7 @@ public partial class RawTable
             ? value
             : throw new FormatException($"\"{text}\" is no number.");
 
-    private static T Whole<T>(string text) where T : IBinaryInteger<T> =>
+    internal static T Whole<T>(string text) where T : IBinaryInteger<T> =>
         T.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out T? value)
             ? value
             : throw new FormatException($"\"{text}\" is no whole number that fits.");

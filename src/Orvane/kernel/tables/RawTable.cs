@@ -30,9 +30,7 @@ public partial class RawTable
     {
         ClearData();
         string path = "dat/" + tableName;
-        TextAsset? asset = OrvTableMgr.assetbundleLoader?.LoadAssetData<TextAsset>(path)
-            ?? Game.Content?.Load<TextAsset>(path);
-        if (asset is null)
+        if (OrvTableMgr.LoadAsset(path) is not { } asset)
         {
             DebugUtils.Log("Error reading table:" + tableName);
             return;

@@ -1,0 +1,65 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+using Engine;
+
+namespace Orvane.Level;
+
+/// <summary>
+/// The forms in which level documents write their values. A missing attribute or one of another form fails, with its name;
+/// only texts and vectors may be missing.
+/// </summary>
+internal static class LevelXml
+{
+    /// <summary>The root element. Levels come from servers too, so document types, which can name files, are refused.</summary>
+    public static XElement Parse(string document)
+    {
+        using var text = new StringReader(document);
+        using XmlReader reader = XmlReader.Create(text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        return XDocument.Load(reader).Root!;
+    }
+
+    /// <summary>The children of an element that holds nothing but entries: not even a comment.</summary>
+    public static IEnumerable<XElement> Entries(this XElement element) => element.Nodes().Select(node =>
+        node as XElement ?? throw new FormatException($"<{element.Name}> holds something besides its entries."));
+
+    public static string Text(this XElement element, string name) => element.Attribute(name)?.Value ?? "";
+
+    public static int Whole(this XElement element, string name) => Read(element, name, RawTable.Whole<int>);
+
+    public static float Real(this XElement element, string name) => Read(element, name, RawTable.Real);
+
+    public static bool Flag(this XElement element, string name) => Read(element, name, static text =>
+        bool.TryParse(text, out bool value) ? value : throw new FormatException($"\"{text}\" is neither true nor false."));
+
+    public static Vector3 Vector(this XElement element, string name) => Read(element, name, RawTable.ParseVector3);
+
+    /// <summary>Centre x, centre z, width, height.</summary>
+    public static OrvQuadRect Rect(this XElement element, string name) => Read(element, name, static text =>
+        text.Split(',') is [var x, var y, var width, var height, ..]
+            ? new OrvQuadRect(RawTable.Real(x), RawTable.Real(y), RawTable.Real(width), RawTable.Real(height))
+            : throw new FormatException($"\"{text}\" is no rectangle."));
+
+    public static OrvLevelSpace Space(this XElement element) => new()
+    {
+        UID = element.Whole("UID"),
+        RootRect = element.Rect("RootRect"),
+        Height = element.Real("Height"),
+    };
+
+    /// <summary>The text of a vector with two decimals.</summary>
+    public static string Rounded(Vector3 value) =>
+        string.Create(CultureInfo.InvariantCulture, $"({value.X:F2}, {value.Y:F2}, {value.Z:F2})");
+
+    private static T Read<T>(XElement element, string name, Func<string, T> parse)
+    {
+        try
+        {
+            return parse(element.Text(name));
+        }
+        catch (FormatException failure)
+        {
+            throw new FormatException($"\"{name}\" of <{element.Name}>: {failure.Message}", failure);
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Engine;
+using static Orvane.Level.OrvElementData;
+
+namespace Orvane.Level;
+
+/// <summary>Something that stands in the level, as its document describes it.</summary>
+public class XElementData
+{
+    public int uniqueId;
+    public ElementType elementType;
+    public string? name;
+    public int tableId;
+    public Vector3 position;
+
+    /// <summary>Where it faces; "rotation" in the document.</summary>
+    public Vector3 forward;
+
+    public int teamId;
+    public Vector3 scale;
+
+    /// <summary>Its scene object starts switched on.</summary>
+    public bool activeWhenInitial;
+
+    /// <summary>It comes into the scene with the level.</summary>
+    public bool isGlobal;
+
+    /// <summary>The elements that hang below this one.</summary>
+    public int[]? linkedElementsUID;
+
+    public bool isFloatInBeginning;
+    public readonly List<CollideInfo> mCollideInfo = [];
+
+    public void ReadFromXml(XElement element)
+    {
+        uniqueId = element.Whole("uniqueId");
+        elementType = (ElementType)element.Whole("elementType");
+        name = element.Text("name");
+        tableId = element.Whole("tableId");
+        activeWhenInitial = element.Flag("activeWhenInitial");
+        position = element.Vector("position");
+        forward = element.Vector("rotation");
+        teamId = element.Whole("Team");
+        scale = element.Vector("scale");
+        isGlobal = element.Flag("isGlobal");
+        isFloatInBeginning = element.Flag("isFloatInBeginning");
+        mCollideInfo.AddRange(element.Elements("Collide").Select(shape => new CollideInfo
+        {
+            centerPosition = shape.Vector("center"),
+            size = shape.Vector("size"),
+            rotation = shape.Vector("rotation"),
+        }));
+    }
+
+    public void WriteToXml(XElement element)
+    {
+        element.Add(
+            new XAttribute("uniqueId", uniqueId), new XAttribute("elementType", (int)elementType),
+            new XAttribute("name", name ?? ""), new XAttribute("tableId", tableId),
+            new XAttribute("activeWhenInitial", $"{activeWhenInitial}"), new XAttribute("position", Exact(position)),
+            new XAttribute("rotation", Exact(forward)), new XAttribute("scale", Exact(scale)),
+            new XAttribute("isGlobal", $"{isGlobal}"), new XAttribute("isFloatInBeginning", $"{isFloatInBeginning}"),
+            new XAttribute("Team", teamId), new XAttribute("linkedElementsUID", string.Join(',', linkedElementsUID ?? [])));
+        element.Add(mCollideInfo.Select(shape => new XElement(
+            "Collide", new XAttribute("Type", shape.typeName ?? ""),
+            new XAttribute("center", LevelXml.Rounded(shape.centerPosition)), new XAttribute("height", shape.height),
+            new XAttribute("radius", shape.radius), new XAttribute("direction", shape.direction),
+            new XAttribute("size", LevelXml.Rounded(shape.size)),
+            new XAttribute("rotation", LevelXml.Rounded(shape.rotation)))));
+    }
+
+    /// <summary>The same for a new element, which belongs to no team and has no shapes yet.</summary>
+    public XElementData Clone() => new()
+    {
+        uniqueId = uniqueId,
+        elementType = elementType,
+        name = name,
+        tableId = tableId,
+        activeWhenInitial = activeWhenInitial,
+        position = position,
+        forward = forward,
+        scale = scale,
+        isGlobal = isGlobal,
+        linkedElementsUID = linkedElementsUID?.ToArray(),
+        isFloatInBeginning = isFloatInBeginning,
+    };
+
+    public OrvElementData ToOrvElementData() => new()
+    {
+        uniqueId = uniqueId,
+        tableId = tableId,
+        position = position,
+        forward = forward,
+        teamId = teamId,
+        elementType = elementType,
+    };
+
+    private static string Exact(Vector3 value) =>
+        string.Create(CultureInfo.InvariantCulture, $"{value.X},{value.Y},{value.Z}");
+}

@@ -1,0 +1,44 @@
+using System.Xml.Linq;
+using Engine;
+
+namespace Orvane.Level;
+
+/// <summary>A point of a path, as the level's document describes it.</summary>
+public class XPathPointData
+{
+    public int uniqueId;
+    public OrvPathData.PathType pathType;
+    public Vector3 worldPosition;
+    public int pathGroup;
+    public int team = 1;
+
+    public void ReadFromXml(XElement element)
+    {
+        uniqueId = element.Whole("uniqueId");
+        worldPosition = element.Vector("position");
+        pathGroup = element.Whole("group");
+        team = element.Whole("team");
+    }
+
+    public void WriteToXml(XElement element) => element.Add(
+        new XAttribute("uniqueId", uniqueId), new XAttribute("group", pathGroup),
+        new XAttribute("position", LevelXml.Rounded(worldPosition)), new XAttribute("team", team));
+
+    /// <summary>The same for a new point, which has no id yet.</summary>
+    public XPathPointData Clone() => new()
+    {
+        pathType = pathType,
+        worldPosition = worldPosition,
+        pathGroup = pathGroup,
+        team = team,
+    };
+
+    public OrvPathData ToOrvPathData() => new()
+    {
+        uniqueId = uniqueId,
+        pathType = pathType,
+        worldPosition = worldPosition,
+        pathGroup = pathGroup,
+        team = team,
+    };
+}
