@@ -14,6 +14,9 @@ public struct Rect(float x, float y, float width, float height)
 
     public readonly bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
 
+    /// <summary>A point in it, given from 0 to 1.</summary>
+    public readonly Vector2 PointAt(float x, float y) => new(X + x * Width, Y + y * Height);
+
     /// <summary>A part of it, given from 0 to 1.</summary>
     public readonly Rect Part(Rect part) => new(X + part.X * Width, Y + part.Y * Height, part.Width * Width, part.Height * Height);
 

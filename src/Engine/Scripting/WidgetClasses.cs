@@ -7,7 +7,8 @@ internal static class WidgetClasses
     {
         scripts.Expose(
             "",
-            typeof(UiArea), typeof(UiRect), typeof(UiRoot), typeof(UiCamera), typeof(Panel), typeof(Anchor), typeof(WidgetBounds), typeof(Depths),
+            typeof(UiArea), typeof(UiRect), typeof(UiRoot), typeof(UiCamera), typeof(Panel), typeof(Anchor),
+            typeof(WidgetBounds), typeof(Depths),
             typeof(Widget), typeof(Label), typeof(Sprite), typeof(TextureWidget), typeof(CustomWidget), typeof(ParticleWidget),
             typeof(Atlas), typeof(SpriteAsset), typeof(Font), typeof(TextCodes), typeof(RightToLeft));
         scripts.Expose(

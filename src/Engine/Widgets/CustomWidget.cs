@@ -40,7 +40,8 @@ public abstract class CustomWidget : Widget
         for (int i = 0; i < corners; i++)
         {
             uint c = colours[i];
-            quads.AddCorner(positions[i], uvs[i], Color.FromBytes((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24)), WidgetSource.Texture);
+            var color = Color.FromBytes((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24));
+            quads.AddCorner(positions[i], uvs[i], color, WidgetSource.Texture);
         }
     }
 }

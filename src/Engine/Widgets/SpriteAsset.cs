@@ -26,7 +26,9 @@ public sealed class SpriteAsset(Texture texture, Rect area) : Asset
     public float PixelSize { get; init; } = 1;
 
     /// <summary>In units, with its padding.</summary>
-    public Vector2 FullSize => new((area.Width + Padding.Left + Padding.Right) * PixelSize, (area.Height + Padding.Bottom + Padding.Top) * PixelSize);
+    public Vector2 FullSize =>
+        new Vector2(area.Width + Padding.Left + Padding.Right, area.Height + Padding.Bottom + Padding.Top) * PixelSize;
 
-    internal Edges UvBorder => new(Border.Left / texture.Width, Border.Right / texture.Width, Border.Bottom / texture.Height, Border.Top / texture.Height);
+    internal Edges UvBorder => new(
+        Border.Left / texture.Width, Border.Right / texture.Width, Border.Bottom / texture.Height, Border.Top / texture.Height);
 }

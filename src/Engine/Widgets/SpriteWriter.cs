@@ -98,7 +98,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
     {
         Rect uv = sprite.Uv;
         float x = at.X / 2 + 0.5f, y = at.Y / 2 + 0.5f;
-        quads.AddCorner(new Vector2(area.X + area.Width * x, area.Y + area.Height * y), new(uv.X + uv.Width * x, uv.Y + uv.Height * y), color, WidgetSource.Texture);
+        quads.AddCorner(area.PointAt(x, y), uv.PointAt(x, y), color, WidgetSource.Texture);
     }
 
     /// <summary>The atlas has left out the picture's empty edges, but the widget is as large as with them.</summary>

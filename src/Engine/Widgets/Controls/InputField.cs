@@ -137,7 +137,9 @@ public sealed class InputField : Control
     }
 
     private bool Allows(char character, bool isFirst) =>
-        character == '\n' ? HasLines : character >= ' ' && (Kind != InputKind.Number || char.IsAsciiDigit(character) || character == '-' && isFirst);
+        character < ' '
+            ? character == '\n' && HasLines
+            : Kind != InputKind.Number || char.IsAsciiDigit(character) || character == '-' && isFirst;
 
     private void Press(Key key)
     {
@@ -206,8 +208,10 @@ public sealed class InputField : Control
 
     private int LineEnd(bool isForwards)
     {
-        int found = isForwards ? editor.Text.IndexOf('\n', editor.Caret) : editor.Caret == 0 ? -1 : editor.Text.LastIndexOf('\n', editor.Caret - 1);
-        return isForwards ? found < 0 ? editor.Text.Length : found : found + 1;
+        if (!isForwards)
+            return editor.Text.AsSpan(0, editor.Caret).LastIndexOf('\n') + 1;
+        int end = editor.Text.IndexOf('\n', editor.Caret);
+        return end < 0 ? editor.Text.Length : end;
     }
 
     private void GoToPointer(bool selects)

@@ -193,7 +193,9 @@ public sealed class ScrollView : Control
         Rect all = Bounds, seen = Seen;
         all = new(all.X + moved.X, all.Y + moved.Y, all.Width, all.Height);
         Vector2 offset = Panel.OffsetInto(all);
-        return OnlyAllowed(new(all.Width <= seen.Width ? seen.X - all.X : offset.X, all.Height <= seen.Height ? seen.Top - all.Top : offset.Y));
+        return OnlyAllowed(new(
+            all.Width <= seen.Width ? seen.X - all.X : offset.X,
+            all.Height <= seen.Height ? seen.Top - all.Top : offset.Y));
     }
 
     private void Join(ref ScrollBar? bar, ScrollBar? now)

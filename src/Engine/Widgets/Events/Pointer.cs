@@ -128,5 +128,6 @@ internal sealed class Pointer(int id)
         UiEvents.Send(thing, UiEvents.DragEnd, static control => control.OnDragEnd());
     }
 
-    private static float UnitsPerPixel(SceneObject thing) => (thing.GetAbove<UiRoot>()?.Height ?? Screen.Height) / Math.Max(1, Screen.Height);
+    private static float UnitsPerPixel(SceneObject thing) =>
+        (thing.GetAbove<UiRoot>()?.Height ?? Screen.Height) / Math.Max(1, Screen.Height);
 }

@@ -87,5 +87,9 @@ public static class UiEvents
     }
 
     internal static void Send(SceneObject target, Action<SceneObject>? hook, Action<Control> call) =>
-        Send(target, (hook, call), hook is null ? null : static (target, told) => told.hook!(target), static (control, told) => told.call(control));
+        Send(
+            target,
+            (hook, call),
+            hook is null ? null : static (target, told) => told.hook!(target),
+            static (control, told) => told.call(control));
 }

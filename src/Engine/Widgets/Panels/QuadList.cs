@@ -27,7 +27,8 @@ internal sealed class QuadList
     }
 
     /// <summary>One corner: always add four.</summary>
-    public void AddCorner(Vector2 position, Vector2 uv, Color color, float source) => AddCorner(new Vector3(position.X, position.Y, 0), uv, color, source);
+    public void AddCorner(Vector2 position, Vector2 uv, Color color, float source) =>
+        AddCorner(new Vector3(position.X, position.Y, 0), uv, color, source);
 
     public void AddCorner(Vector3 position, Vector2 uv, Color color, float source) =>
         vertices.Add(new() { Position = position, Uv = uv, Color = color, Source = source });

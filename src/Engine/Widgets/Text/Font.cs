@@ -54,7 +54,10 @@ public sealed class Font : DataAsset
     {
         List<FontFace> found = [.. Files.Select(FontFace.Open).OfType<FontFace>()];
         if (found.Count == 0)
-            Log.Error($"This system has none of the fonts {string.Join(", ", Files)}, so texts are shown as boxes. Install the package fonts-dejavu-core.");
+        {
+            string names = string.Join(", ", Files);
+            Log.Error($"This system has none of the fonts {names}: texts are shown as boxes. Install the package fonts-dejavu-core.");
+        }
         return found;
     }
 }

@@ -24,7 +24,8 @@ internal static class LineBreaks
 
     /// <summary>Chinese characters and Japanese syllables; Korean has spaces between its words.</summary>
     private static bool IsSign(int c) =>
-        c is >= 0x2E80 and <= 0x31FF or >= 0x3400 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF or >= 0x20000 and <= 0x3FFFF;
+        c is >= 0x2E80 and <= 0x31FF or >= 0x3400 and <= 0x9FFF or >= 0xF900 and <= 0xFAFF or >= 0xFF00 and <= 0xFFEF
+            or >= 0x20000 and <= 0x3FFFF;
 
     private static bool Has(string set, int character) => character <= char.MaxValue && set.Contains((char)character);
 }

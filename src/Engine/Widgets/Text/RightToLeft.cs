@@ -68,7 +68,9 @@ public static class RightToLeft
         IsRightToLeft(character) ? 1 : character <= char.MaxValue && char.IsLetter((char)character) ? -1 : 0;
 
     private static bool IsRightToLeft(int c) =>
-        c is >= 0x0590 and <= 0x08FF and not (>= 0x0660 and <= 0x066C or >= 0x06F0 and <= 0x06F9) or >= 0xFB1D and <= 0xFDFF or >= 0xFE70 and <= 0xFEFC;
+        c is >= 0x0590 and <= 0x08FF and not (>= 0x0660 and <= 0x066C or >= 0x06F0 and <= 0x06F9)
+            or >= 0xFB1D and <= 0xFDFF
+            or >= 0xFE70 and <= 0xFEFC;
 
     /// <summary>A short form of the standard's rules for text of both directions: enough for a game's texts.</summary>
     private static void Reorder(List<Letter> line)
@@ -137,7 +139,9 @@ public static class RightToLeft
     {
         int c = line[at].Character;
         bool afterDigit = at > 0 && IsDigit(line[at - 1].Character), beforeDigit = at + 1 < line.Count && IsDigit(line[at + 1].Character);
-        return IsDigit(c) || ".,:/-".Contains((char)c) && afterDigit && beforeDigit || "%+-$€#".Contains((char)c) && (afterDigit || beforeDigit);
+        return IsDigit(c) ||
+            ".,:/-".Contains((char)c) && afterDigit && beforeDigit ||
+            "%+-$€#".Contains((char)c) && (afterDigit || beforeDigit);
     }
 
     private static bool IsDigit(int c) => c <= char.MaxValue && char.IsDigit((char)c);
@@ -155,7 +159,8 @@ public static class RightToLeft
                 if (color.A > 0)
                     text.Append(CultureInfo.InvariantCulture, $"[{BinaryPrimitives.ReverseEndianness(color.ToBytes()) >> 8:x6}]");
             }
-            text.Append(hasCodes && line[i].Character == '[' && LooksLikeCode(line, i) ? TextCodes.Escape("[") : new Rune(line[i].Character).ToString());
+            bool isTaken = hasCodes && line[i].Character == '[' && LooksLikeCode(line, i);
+            text.Append(isTaken ? TextCodes.Escape("[") : new Rune(line[i].Character).ToString());
             while (sources?.Count < text.Length)
                 sources.Add(line[i].Index);
         }

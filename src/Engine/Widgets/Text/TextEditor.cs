@@ -32,7 +32,8 @@ public sealed class TextEditor
     public string Selected => text[SelectionStart..SelectionEnd];
 
     /// <summary>Puts a text in the place of what is selected.</summary>
-    public void Insert(string added) => Replace(SelectionStart, SelectionEnd, Shortened(added, text.Length - (SelectionEnd - SelectionStart)));
+    public void Insert(string added) =>
+        Replace(SelectionStart, SelectionEnd, Shortened(added, text.Length - (SelectionEnd - SelectionStart)));
 
     /// <summary>Deletes what is selected, or else a character or word beside the caret.</summary>
     public void Delete(bool isForwards, bool wholeWord)

@@ -15,15 +15,15 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
     public bool TryWrite(GlyphPage page, QuadList quads)
     {
         float pixel = size / Pixels;
-        if (label.Effect == TextEffect.Shadow)
+        float away = MathF.Max(1, MathF.Round(label.EffectSize / pixel)) * pixel;
+        float thickness = MathF.Max(1, MathF.Round(label.EffectSize / pixel * 2) / 2);
+        bool fits = label.Effect switch
         {
-            float away = MathF.Max(1, MathF.Round(label.EffectSize / pixel)) * pixel;
-            if (!TryWrite(page, quads, 0, new(away, -away), isBehind: true))
-                return false;
-        }
-        if (label.Effect == TextEffect.Outline && !TryWrite(page, quads, MathF.Max(1, MathF.Round(label.EffectSize / pixel * 2) / 2), default, isBehind: true))
-            return false;
-        return TryWrite(page, quads, 0, default, isBehind: false);
+            TextEffect.Shadow => TryWrite(page, quads, 0, new(away, -away), isBehind: true),
+            TextEffect.Outline => TryWrite(page, quads, thickness, default, isBehind: true),
+            _ => true,
+        };
+        return fits && TryWrite(page, quads, 0, default, isBehind: false);
     }
 
     private bool TryWrite(GlyphPage page, QuadList quads, float thickness, Vector2 offset, bool isBehind)
@@ -48,7 +48,8 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
                 return false;
             if (spot.Width == 0)
                 continue;
-            var place = new Rect(start.X + glyph.X + spot.Left * pixel, baseline + spot.Bottom * pixel, spot.Width * pixel, spot.Height * pixel);
+            float left = start.X + glyph.X + spot.Left * pixel, bottom = baseline + spot.Bottom * pixel;
+            var place = new Rect(left, bottom, spot.Width * pixel, spot.Height * pixel);
             float source = WidgetSource.FirstChannel + spot.Channel;
             if (isBehind)
             {

@@ -1,0 +1,144 @@
+namespace Engine;
+
+public sealed partial class Label
+{
+    private const int LeastSize = 6, SteadyFrames = 2;
+
+    private readonly TextLayout layout = new();
+    private bool isOld = true;
+    private float shownSize;
+    private GlyphPage? glyphs;
+    private int glyphsVersion;
+    private float drawnScale, lastScale;
+    private int lastScaleFrame;
+
+    internal override GlyphPage? Glyphs => glyphs;
+
+    internal TextLayout Layout
+    {
+        get
+        {
+            Arrange();
+            return layout;
+        }
+    }
+
+    /// <summary>The upper left of a line, where its first letter begins.</summary>
+    internal Vector2 LineStart(int line)
+    {
+        Rect area = LocalArea;
+        Vector2 side = PivotPart;
+        float beside = alignment == Alignment.ByPivot ? side.X : ((int)alignment - 1) / 2f;
+        float width = line < layout.Lines.Length ? layout.Lines[line].Width : 0;
+        float top = area.Top - (area.Height - layout.Height) * (1 - side.Y);
+        return new(area.X + (area.Width - width) * beside, top - line * layout.Style.LineHeight);
+    }
+
+    /// <summary>Pixels that a unit takes where the label is shown.</summary>
+    private float Scale => PlaceInPanel.Direction(Vector3.Up).Length * Panel!.PixelsPerUnit;
+
+    internal override void Draw(QuadList quads)
+    {
+        Arrange();
+        // While it grows to its size, its letters are made for the usual one and shrunk.
+        float scale = Scale;
+        bool isSteady = scale == lastScale && Clock.FrameCount - lastScaleFrame > SteadyFrames;
+        drawnScale = isSteady ? scale : MathF.Max(scale, Panel!.UsualPixelsPerUnit);
+        glyphsVersion = Game.Widgets.Glyphs.Version;
+        var writer = new TextWriter(this, layout, shownSize, drawnScale);
+        for (int page = 0; ; page++)
+        {
+            glyphs = Game.Widgets.Glyphs.Get(page);
+            quads.Clear();
+            if (writer.TryWrite(glyphs, quads))
+                return;
+        }
+    }
+
+    private protected override void Look()
+    {
+        if (glyphsVersion != Game.Widgets.Glyphs.Version)
+            Change(WidgetChanges.Shape);
+        float scale = Scale;
+        if (scale != lastScale)
+            (lastScale, lastScaleFrame) = (scale, Clock.FrameCount);
+        if (scale == drawnScale || !Panel!.IsOnScreen && scale > drawnScale * 0.7f && scale < drawnScale * 1.4f)
+            return;
+        // New letters for every step of a movement would cost too much.
+        if (scale > drawnScale * 1.4f || Clock.FrameCount - lastScaleFrame > SteadyFrames)
+            Change(WidgetChanges.Shape);
+    }
+
+    private protected override void Resize(float newWidth, float newHeight)
+    {
+        isOld = true;
+        base.Resize(newWidth, newHeight);
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        isOld = true;
+        if (overflow >= Overflow.Grow)
+            MarkResized();
+        Change(WidgetChanges.Shape);
+    }
+
+    private void Paint<T>(ref T field, T value)
+    {
+        field = value;
+        Change(WidgetChanges.Shape);
+    }
+
+    private TextStyle Style(float size, float width, int lines) => new(font ?? Font.Default, size, spacing, width, lines, hasCodes);
+
+    /// <summary>Lays the text out if anything has changed.</summary>
+    private void Arrange()
+    {
+        if (!isOld)
+            return;
+        float width = base.Width, height = base.Height;
+        shownSize = fontSize;
+        switch (overflow)
+        {
+            case Overflow.Shrink:
+                Shrink(width, height);
+                break;
+            case Overflow.Cut:
+                int lines = Math.Max(1, (int)((height + spacing.Y) / Style(fontSize, 0, 0).LineHeight + 0.05f));
+                layout.Arrange(text, Style(fontSize, width, maxLines > 0 ? Math.Min(lines, maxLines) : lines));
+                break;
+            default:
+                layout.Arrange(text, Style(fontSize, overflow == Overflow.Grow ? 0 : width, maxLines));
+                base.Resize(overflow == Overflow.Grow ? layout.Width : width, layout.Height);
+                break;
+        }
+        isOld = false;
+    }
+
+    /// <summary>Finds the largest size that fits, the wanted one first.</summary>
+    private void Shrink(float width, float height)
+    {
+        int low = LeastSize, high = (int)fontSize;
+        if (Fits(fontSize) || high <= low)
+            return;
+        while (low < high)
+        {
+            int middle = (low + high) / 2;
+            if (Fits(middle + 1))
+                low = middle + 1;
+            else
+                high = middle;
+        }
+        Fits(low);
+
+        bool Fits(float size)
+        {
+            shownSize = size;
+            layout.Arrange(text, Style(size, width, maxLines));
+            return !layout.IsCut && layout.Height <= height + 0.5f && layout.Width <= width + 0.5f && !layout.BreaksWords;
+        }
+    }
+}
