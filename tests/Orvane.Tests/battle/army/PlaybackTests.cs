@@ -4,7 +4,7 @@ using Orvane.SLGPVP;
 namespace Orvane.Tests.Battle.Army;
 
 [Collection(nameof(ArmyTuning))]
-public class PlaybackTests
+public class PlaybackTests : IOrvMsgDispose
 {
     private const float Frame = 1 / 30f;
 
@@ -12,6 +12,7 @@ public class PlaybackTests
         """{"mapWidth":60,"mapHeight":30,"unitSize":1.0001,"startPoint_x":-29.9999,"startPoint_y":-14.9999,"obstacle_coords":[]}""";
 
     private readonly List<OrvSLGPVPMsg> messages = [];
+    private readonly List<(string Asset, Vector3 Place)> effects = [];
     private OrvRoot root = null!;
 
     public PlaybackTests() => SampleBattles.Tune();
@@ -45,6 +46,7 @@ public class PlaybackTests
         PlayToEnd(shown);
 
         Assert.Null(shown.DebugResult);
+        Assert.Contains(effects, effect => effect.Asset == "bullet");
         foreach (OrvSLGCamp camp in new[] { shown.mACamp!, shown.mDCamp! })
             foreach (OrvSLGPhalanx phalanx in camp.mPhalanxs.OfType<OrvSLGPhalanx>())
             {
@@ -81,6 +83,9 @@ public class PlaybackTests
         Assert.Equal(-9, Assert.Single(skills.hero_base_ids));
         Assert.Equal((1, 0), (skills.max_count, shown.BattleRound));
 
+        // Behind the middle of the four phalanxes that were hit; towers don't count.
+        Assert.Equal(new Vector3(14.5f, 0, -2), Assert.Single(effects, effect => effect.Asset == "boom_big").Place);
+
         Play(shown, 1.5f);
         Assert.Equal(1, shown.BattleRound);
         Assert.Contains(messages, message => message.param is OrvSLGPVPState { CampHps: [1, 0.9f] });
@@ -92,14 +97,16 @@ public class PlaybackTests
         OrvSLGPVPBattle shown = Start(PlayersOf("ordinary"), 1);
         OrvBattCamp camp = shown.GetCamp4Slg(shown.mACamp!)!;
         OrvBattPhalanx rifles = camp.GetBattPhalanxType(OrvSLGPhalanx.Rifleman)!;
+        float Middle() => Enumerable.Range(0, rifles.TotalNum).Average(i => rifles.GetUnit(i)!.CurPosV3.X);
         camp.RemovePVPUnit2Free();
         camp.SetPVPUnitMovedTarget(new(-10, 0, 0), new(0, 0, 0));
-        float start = rifles.GetUnit(0)!.CurPosV3.X;
+        float start = Middle();
         for (int frame = 0; frame < 900; frame++)
             shown.UpdateBattleUnitMove(Frame);
 
-        Assert.InRange(start, -20, -6);
-        Assert.InRange(rifles.GetUnit(0)!.CurPosV3.X - start, 8, 12);
+        // Figures are scattered by chance and make room for one another.
+        Assert.InRange(start, -18, -8);
+        Assert.InRange(Middle() - start, 7, 13);
     }
 
     [Fact]
@@ -120,6 +127,12 @@ public class PlaybackTests
     [InlineData(10, 0.35f, 4)]
     public void Some_figure_stays_while_any_hit_points_do(int total, float part, int left) =>
         Assert.Equal(left, OrvSLGPVPBattle.ToLivedNum(total, part));
+
+    void IOrvMsgDispose.DisposeMsg(OrvMsgSteam? stream)
+    {
+        foreach (OrvCreateSkillMsg created in stream!.MsgPack.SelectMany(kind => kind).OfType<OrvCreateSkillMsg>())
+            effects.AddRange(created.AddCommands.Select(command => (command.assetName, command.pos)));
+    }
 
     private static OrvSLGPlayer[] PlayersOf(string name) =>
         name == "large" ? SampleBattles.Large() : SampleBattles.Ordinary(name == "hero");
@@ -153,9 +166,7 @@ public class PlaybackTests
 
     private OrvSLGPVPBattle Start(OrvSLGPlayer[] players, uint seed, bool log = false)
     {
-        OrvSLGSkillData skill = SampleBattles.Skills[SampleBattles.HeroSkill];
-        skill.explodeld = 0;
-        root = new OrvRoot(null, AnnexTables.Files().Add(skill).Load(), 0, 0, 300, 300);
+        root = new OrvRoot(this, AnnexTables.Files().Add([.. SampleBattles.Skills.Values]).Load(), 0, 0, 300, 300);
         root.Initialize();
         Vector3[] places =
             [.. Enumerable.Range(0, 9).Select(slot => new Vector3(-8 - 6 * (slot / 3), 0, -8 + 8 * (slot % 3)))];
@@ -176,43 +187,6 @@ public class PlaybackTests
         };
         var shown = new OrvSLGPVPBattle(info, root) { EnableLog = log, OnDisposeMsg = messages.Add };
         shown.InitBattle();
-        for (int i = 0; root.UnitMgr.GetUnit(i) is { } unit; i++)
-        {
-            unit.UnitAttribute.SkillOperators.Clear();
-            unit.UnitAttribute.SkillOperators.Add(new Gun());
-        }
         return shown;
-    }
-
-    /// <summary>Always hits, half a second after the shot.</summary>
-    private sealed class Gun : IOrvSkillOperator
-    {
-        private fInt time;
-        private OrvUnit? target;
-
-        public bool Launch(
-            OrvUnit unit, Vector3 pos, Vector3 targetPos, Vector3 self_dir, int index, OrvUnit? targetUnit)
-        {
-            (time, target) = (0.5f, targetUnit);
-            return true;
-        }
-
-        public void Update(fInt _dt)
-        {
-            time -= _dt;
-            if (!isDone())
-                return;
-            target?.UnitAttribute.Hurt(1);
-            target = null;
-        }
-
-        public void Reset() => time = 0;
-        public bool isDone() => time <= 0;
-        public int isReady(fInt range, int type, fInt attack_range) => 1;
-        public OrvData GetData() => new OrvSkillWeaponData();
-
-        public void OnSelfdestruct(OrvUnit unit)
-        {
-        }
     }
 }
