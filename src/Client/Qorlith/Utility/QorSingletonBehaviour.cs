@@ -1,0 +1,70 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Qorlith;
+
+/// <summary>
+/// A component of which the client has one at most. Whoever needs it asks <see cref="Instance"/>, which finds it in the
+/// scene or makes it.
+/// </summary>
+public abstract class QorSingletonBehaviour<T> : Component where T : QorSingletonBehaviour<T>, new()
+{
+    private static T? m_Instance;
+    private static bool mValid = true;
+
+    private bool mInitialized;
+
+    public static T Instance
+    {
+        get
+        {
+            // The engine's null: an instance that has been destroyed counts as none.
+            if (m_Instance == null)
+                Acquire();
+            return m_Instance;
+        }
+    }
+
+    /// <summary>False from the end of an instance to the start of the next one.</summary>
+    public static bool isValid => mValid;
+
+    public bool Initialized => mInitialized;
+
+    /// <summary>Whether its object stays when another scene is loaded.</summary>
+    public virtual bool IsGlobal() => false;
+
+    /// <summary>Whether <see cref="Instance"/> also calls <see cref="Initialize"/>.</summary>
+    public virtual bool IsAutoInit() => false;
+
+    public virtual void Initialize(object? param)
+    {
+        if (mInitialized)
+            return;
+        mValid = true;
+        mInitialized = true;
+    }
+
+    protected override void OnDestroyed() => Forget();
+
+    protected override void OnQuit() => Forget();
+
+    private static void Forget()
+    {
+        mValid = false;
+        m_Instance = null;
+    }
+
+    [MemberNotNull(nameof(m_Instance))]
+    private static void Acquire()
+    {
+        m_Instance = Game.Stage.FindComponent<T>();
+        if (m_Instance is null)
+        {
+            DebugUtils.LogWarning($"Singleton Behaviour No instance of {typeof(T).FullName}, a temporary one is created.");
+            m_Instance = new SceneObject("Singleton of " + typeof(T).FullName).Add<T>();
+        }
+        if (m_Instance.IsAutoInit())
+            m_Instance.Initialize(null);
+        if (m_Instance.IsGlobal())
+            m_Instance.Owner.KeepsAcrossScenes = true;
+    }
+}

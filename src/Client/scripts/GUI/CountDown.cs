@@ -1,0 +1,4 @@
+/// <summary>Tells screens once a second how long something still takes.</summary>
+public class CountDown : Component
+{
+}

@@ -1,0 +1,26 @@
+/// <summary>Signs the player in and chooses a server. There is no server yet, and nothing answers in its place.</summary>
+public class GameStateLogin : GameState
+{
+    private static GameStateLogin? instance;
+
+    protected GameStateLogin()
+    {
+    }
+
+    public static GameStateLogin Instance => instance ??= new GameStateLogin();
+
+    public override void OnEnter(string _param, Action? done) =>
+        Log.Error("Nobody can sign in yet: there is no server. Start the client with Constants.ENABLE_FAKE_DATA.");
+
+    public override void OnUpdate()
+    {
+    }
+
+    public override void OnLeave()
+    {
+    }
+
+    public override void OnFixedUpdate()
+    {
+    }
+}

@@ -1,0 +1,50 @@
+/// <summary>The player is at home: in the city, with its screen on top.</summary>
+public class GameStateMain : GameState
+{
+    private const string Menu = "MainCityUI";
+
+    private static GameStateMain? instance;
+
+    private SceneObject? mainCityObject;
+
+    protected GameStateMain()
+    {
+    }
+
+    public static GameStateMain Instance => instance ??= new GameStateMain();
+
+    public override void OnEnter(string _param, Action? done)
+    {
+        if (GUIMgr.Instance.FindMenu(Menu) == null)
+            GUIMgr.Instance.CreateMenu(Menu, false);
+        done?.Invoke();
+    }
+
+    public override void OnUpdate()
+    {
+    }
+
+    public override void OnLeave()
+    {
+        if (mainCityObject == null)
+            return;
+        mainCityObject.GetBelow<LuaBehaviour>(inactiveToo: true)?.CallFunc("Close");
+        mainCityObject.Destroy();
+    }
+
+    public override void OnFixedUpdate()
+    {
+    }
+
+    /// <summary>The city's own script says which one, once it has what it needs.</summary>
+    public void LoadMainCity(string mainCity) => mainCityObject = ResourceLibrary.instance.GetMainCityInstance(mainCity);
+
+    public void ClearMainCity() => mainCityObject = null;
+
+    /// <summary>The versions of program, content and build, as players read them to the support.</summary>
+    public string GetVersion()
+    {
+        string? content = GameSetting.instance.option.mResVersion;
+        return $"App  v{GameVersion.EXE}.{(string.IsNullOrEmpty(content) ? GameVersion.RES : content)}  build{GameVersion.BUILD}";
+    }
+}

@@ -1,0 +1,279 @@
+using System.Globalization;
+using ProtoMsg;
+
+/// <summary>
+/// The root of the client: makes its services in an order in which each finds those that it needs, and calls them in
+/// every frame. It stands in the scene "Main" and is made anew, scripts included, whenever the client goes back to its login.
+/// </summary>
+public class Main : Component
+{
+    public const string SceneName = "Main";
+
+    private const string DefaultBlockName = "WorldBlockInfo";
+    private const int TerrainMask = 0x7F;
+    private const int BiomeMask = 0x3F80;
+
+    /// <summary>For the scripts alone.</summary>
+    public static SceneObject? objMain;
+
+    private static Main? instance;
+
+    /// <summary>For the scripts alone.</summary>
+    public bool isEditor, sendErroReport;
+
+    private StateMachine<GameState>? gameStateMachine;
+    private OrvTableMgr tableMgr = null!;
+    private int mFixWidth, mFixHeight;
+    private long mAppPauseTime;
+    private int mAppPauseConfigTime;
+    private int mEnableExceptionReturnLogin;
+    private WorldBlockInfo? worldBlockInfo;
+    private string mCurBlockName = "", mTargetBlockName = "";
+    private bool isTellingOfError;
+
+    public static Main Instance => instance!;
+
+    public OrvTableMgr TableMgr => tableMgr;
+    public int FixWidth => mFixWidth;
+    public int FixHeight => mFixHeight;
+    public State<GameState>? CurrentGameState => gameStateMachine?.CurrentState;
+
+    public WorldBlockInfo? WorldBlockInfo
+    {
+        get
+        {
+            ReloadWorldBlockInfo();
+            return worldBlockInfo;
+        }
+    }
+
+    public OrvTableMgr GetTableMgr() => tableMgr;
+
+    public void ChangeGameState(State<GameState> newState, string param, Action? done) =>
+        gameStateMachine!.ChangeState(newState, param, done);
+
+    public bool IsInGameState<T>() => gameStateMachine is not null && gameStateMachine.IsInState<T>();
+    public bool IsInInitState() => IsInGameState<GameStateInit>();
+    public bool IsInLoginState() => IsInGameState<GameStateLogin>();
+    public bool IsInBattleState() => IsInGameState<GameStateBattle>();
+    public bool IsInMainState() => IsInGameState<GameStateMain>();
+
+    /// <summary>True outside of battles; the scripts know it by this name.</summary>
+    public bool IsBattleState() => CurrentGameState is not GameStateBattle;
+
+    /// <summary>Begins with the first game state again. The services stay.</summary>
+    public void Restart()
+    {
+        Game.FrameRate = Constants.Frame_Limitation;
+        gameStateMachine = new StateMachine<GameState>(GameStateInit.Instance);
+    }
+
+    public void ReloadWorldBlockInfo()
+    {
+        if (mTargetBlockName.Length > 0)
+        {
+            if (mTargetBlockName == mCurBlockName)
+                return;
+            worldBlockInfo = Game.Content.Load<WorldBlockInfo>(mTargetBlockName);
+            if (worldBlockInfo is not null)
+                mCurBlockName = mTargetBlockName;
+        }
+        else if (mCurBlockName != DefaultBlockName)
+        {
+            if (mCurBlockName.Length == 0)
+                mCurBlockName = DefaultBlockName;
+            worldBlockInfo = Game.Content.Load<WorldBlockInfo>(mCurBlockName);
+        }
+    }
+
+    /// <summary>Names the grid that the next question is answered from.</summary>
+    public void ChangeWorldBlockInfo(string file_name) => mTargetBlockName = file_name;
+
+    /// <summary>The terrain of a tile.</summary>
+    public int GetBlockInfo(int x, int y) => TileValue(x, y) & TerrainMask;
+
+    public bool isOccupied(int type, int x, int y)
+    {
+        int value = TileValue(x, y);
+        return (WorldObjectType)type switch
+        {
+            WorldObjectType.ALL => value > 0,
+            WorldObjectType.TERRAIN => (value & TerrainMask) != 0,
+            WorldObjectType.BIOME => (value & BiomeMask) != 0,
+            _ => false,
+        };
+    }
+
+    public void ToggleEnableNetworkLog() => NetworkManager.instance.enableLog = !NetworkManager.instance.enableLog;
+
+    public void ResetNetworkLog() => NetworkManager.instance.ResetLog();
+
+    public void SetNetworkDelay(float delay) => NetworkManager.instance.analogDelay = delay;
+
+    public void ToggleShowNetworkLog()
+    {
+    }
+
+    /// <summary>Hears every line of the log: an error that nobody caught offers the player the way back to the login.</summary>
+    public void HandleLog(string logString, string stackTrace, LogLevel type)
+    {
+        // Showing the box runs scripts, which may fail in turn.
+        if (type != LogLevel.Exception || mEnableExceptionReturnLogin <= 0 || isTellingOfError)
+            return;
+        isTellingOfError = true;
+        try
+        {
+            Tell("System_Error", () =>
+            {
+                if (!IsInLoginState())
+                    NetworkManager.instance.BackToLogin();
+            });
+        }
+        finally
+        {
+            isTellingOfError = false;
+        }
+    }
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        if (GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDebug)
+            SceneObject.Find("Reporter")?.Destroy();
+        UiEvents.ClearHooks();
+        CloseEarlierRun();
+        AssetBundleManager bundles = Add<AssetBundleManager>();
+        tableMgr = new OrvTableMgr();
+        tableMgr.Init(bundles);
+        GUIMgr screens = Add<GUIMgr>();
+        Services.LockScreen = screens;
+        Services.MessageBox = screens;
+        Services.Session = BrennkitManager.instance;
+        Add<ScriptHost>();
+        screens.InitMenuList();
+        Add<CountDown>();
+        mAppPauseConfigTime = NumberSetting(OrvGlobalDataId.ReloginOnBackground);
+        mEnableExceptionReturnLogin = NumberSetting(OrvGlobalDataId.EnableExceptionReturnLogin);
+        if (Get<BrennkitCallback>() == null)
+            Add<BrennkitCallback>();
+        Log.Written += OnLogWritten;
+        ResetResolution(true);
+    }
+
+    protected override void OnStart()
+    {
+        Game.FrameRate = Constants.Frame_Limitation;
+        gameStateMachine = new StateMachine<GameState>(GameStateInit.Instance);
+        ReloadWorldBlockInfo();
+        mAppPauseTime = GameTime.GetSecTime();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Game.Input.WentDown.Contains(Key.Escape))
+            GoBack();
+        NetworkManager.instance.Update();
+        Controller.instance.UpdateControl();
+        if (gameStateMachine is not null)
+            gameStateMachine.UpdateState();
+        else
+            Log.Error("gamestate is null");
+        NetworkManager.instance.UpdateCheckSendPackage();
+        ScriptHost.Scripts.CollectStep();
+    }
+
+    protected override void OnFixed() => gameStateMachine?.FixedUpdateState();
+
+    protected override void OnPause(bool paused)
+    {
+        Log.Info(paused.ToString());
+        if (mAppPauseConfigTime > 0)
+        {
+            if (paused)
+                mAppPauseTime = GameTime.GetSecTime();
+            else
+                OfferLoginAfterPause();
+        }
+        if (!paused)
+            ResetResolution(false);
+    }
+
+    protected override void OnQuit()
+    {
+        Log.Info("The application quits.");
+        NetworkManager.instance.Close();
+        ScriptHost.Call("ExitGame");
+    }
+
+    protected override void OnDestroyed() => Log.Written -= OnLogWritten;
+
+    /// <summary>A client that has been running leaves its connection and screens behind.</summary>
+    private static void CloseEarlierRun()
+    {
+        try
+        {
+            if (NetworkManager.Exists)
+                NetworkManager.instance.Close();
+            if (GUIMgr.Instance != null)
+                GUIMgr.Instance.CloseAllMenu();
+        }
+        catch (Exception)
+        {
+            // What is left of an old run must not keep the new one from starting.
+        }
+    }
+
+    private static void GoBack()
+    {
+        if (BrennkitManager.instance.platform is AccType.AccType_adr_telvo or AccType.AccType_adr_pribe)
+            BrennkitManager.instance.Exit();
+        else
+            ScriptHost.Call("ExitGame");
+    }
+
+    private static void Tell(string textKey, Action ok) =>
+        Services.MessageBox.MessageBox(TextManager.Instance.GetText(textKey), ok, null, null, null);
+
+    private void OnLogWritten(LogLine line) => HandleLog(line.Text, line.Stack, line.Level);
+
+    private int NumberSetting(OrvGlobalDataId id) =>
+        tableMgr.GetGlobalData(id) is { } row && int.TryParse(row.value, CultureInfo.InvariantCulture, out int value) ? value : 0;
+
+    private void OfferLoginAfterPause()
+    {
+        long now = GameTime.GetSecTime();
+        long passTime = now - mAppPauseTime;
+        Log.Info($"passTime:{passTime}  lastTimne:{mAppPauseTime} currentTime:{now} configTime:{mAppPauseConfigTime}");
+        if (mAppPauseTime <= 0 || passTime <= mAppPauseConfigTime)
+            return;
+        Log.Info("==========Application Relogin Because Enter Background For Long Time===========");
+        if (!IsInLoginState())
+            Tell("ui_message_reentry", static () => NetworkManager.instance.BackToLogin());
+    }
+
+    private int TileValue(int x, int y) => WorldBlockInfo?[x, y] ?? 0;
+
+    /// <summary>
+    /// Draws the world in one of a few sizes that every machine can fill; the best quality has all of the window's pixels.
+    /// </summary>
+    private void ResetResolution(bool init)
+    {
+        if (GameSetting.instance.option.mQualityLevel == 2)
+            return;
+        // Nothing has been chosen yet when the client started in the best quality.
+        if (init || mFixHeight == 0)
+            ChooseResolution(Screen.Width, Screen.Height);
+        Screen.SetSize(mFixWidth, mFixHeight);
+    }
+
+    private void ChooseResolution(int width, int height)
+    {
+        (float designWidth, float designHeight) =
+            width >= 1920 && height >= 1080 ? (1920f, 1080f) :
+            width >= 1280 && height >= 720 ? (1280f, 720f) : (960f, 640f);
+        if (width / designWidth > height / designHeight)
+            (mFixWidth, mFixHeight) = ((int)(width / (height / designHeight)), (int)designHeight);
+        else
+            (mFixWidth, mFixHeight) = ((int)designWidth, (int)(height / (width / designWidth)));
+    }
+}

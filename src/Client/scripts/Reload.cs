@@ -1,0 +1,14 @@
+/// <summary>Gives its object a new <see cref="Main"/>: for one that has lost it.</summary>
+public class Reload : Component
+{
+    protected override void OnStart() => Run(Renew());
+
+    private IEnumerator<Wait?> Renew()
+    {
+        yield return null;
+        Add<Main>();
+        yield return Wait.Seconds(1);
+        SceneObject.Find("Waiting")?.Destroy();
+        Destroy(1);
+    }
+}

@@ -1,0 +1,35 @@
+/// <summary>
+/// Runs the game's scripts. Each start of the client has a world of scripts of its own, which begins with the module
+/// "main": the file scripts/main.lua of the content.
+/// </summary>
+public class ScriptHost : Component
+{
+    private const string Folder = "scripts/";
+
+    private static ScriptState? scripts;
+
+    /// <summary>The one state in which all scripts of the game run.</summary>
+    public static ScriptState Scripts => scripts ?? throw new InvalidOperationException("The scripts haven't been started yet.");
+
+    /// <summary>Calls a script's global function if there is one; its absence is told to the log.</summary>
+    /// <returns>All that it returned; none when it is missing.</returns>
+    public static object?[]? Call(string path, params ReadOnlySpan<object?> arguments)
+    {
+        using ScriptFunction? function = scripts?.Get<ScriptFunction>(path);
+        return function?.Call(arguments);
+    }
+
+    protected override void OnCreate()
+    {
+        scripts = new ScriptState(static id => Game.Content.Load<TextAsset>(Folder + id)?.Bytes);
+        LuaBinder.Bind(scripts);
+        scripts.Require("main");
+    }
+
+    protected override void OnDestroyed()
+    {
+        // The screens end after this component and still tell their modules.
+        if (scripts is { } ending)
+            Game.Inbox.Post(ending.Dispose);
+    }
+}

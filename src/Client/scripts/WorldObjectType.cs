@@ -1,0 +1,7 @@
+/// <summary>What a tile of the world is asked about.</summary>
+public enum WorldObjectType
+{
+    ALL,
+    TERRAIN,
+    BIOME,
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+
+/// <summary>What the client keeps of its player on this machine: the account, the options, and what scripts and tutorial save.</summary>
+public partial class GameSetting
+{
+    public static int DefaultQualityLevel = 0;
+
+    private static readonly string[] SaveFileNames = ["/player.bin", "/options.bin", "/battle.bin", "/guide.bin"];
+
+    private static GameSetting? s_instance;
+
+    /// <summary>Called after the options were saved: whoever follows one of them looks again.</summary>
+    public NoticeSaveOptionsCallBake? NoticeSaveOptions;
+
+    private readonly bool[] mHasRecord = new bool[(int)ESavingType.eCount];
+    private readonly Dictionary<string, string> mSavingData = [];
+    private OptionData mOptionData = new();
+
+    public static GameSetting instance => s_instance ??= new GameSetting();
+
+    public OptionData option
+    {
+        get => mOptionData;
+        set => mOptionData = value;
+    }
+
+    /// <summary>Whether the record was on the disk when the client started.</summary>
+    public bool HasRecord(ESavingType type) => type is >= 0 and < ESavingType.eCount && mHasRecord[(int)type];
+
+    /// <returns>Empty when there is none.</returns>
+    public string GetSavingData(ESavingType type) => mSavingData.GetValueOrDefault(SaveFileNames[(int)type], "");
+
+    public void SetSavingData(ESavingType type, string data, bool saveDisk)
+    {
+        mSavingData[SaveFileNames[(int)type]] = data;
+        if (saveDisk)
+            WriteFile(type);
+    }
+
+    /// <summary>Reads everything that was saved.</summary>
+    /// <returns>Whether the options had to be written: at the first start, and after an update of the program.</returns>
+    public bool Init()
+    {
+        LoadAll();
+        bool isNew = !ReadOptions() || !IsThisVersion(mOptionData.mExeVersion);
+        if (isNew)
+        {
+            mOptionData.mExeVersion = GameVersion.EXE;
+            mOptionData.mResVersion = GameVersion.RES;
+            SaveOption();
+        }
+        LoadLoginInfo();
+        return isNew;
+    }
+
+    /// <summary>Forgets all that was saved, as if the client had just been installed.</summary>
+    public void ResetAllData()
+    {
+        try
+        {
+            foreach (string name in SaveFileNames)
+                File.Delete(PlatformUtils.SAVE_PATH + name);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+        }
+        mSavingData.Clear();
+        Init();
+    }
+
+    /// <summary>Without a server to keep them, the records are written as they stand.</summary>
+    public void SaveAll()
+    {
+        if (!Constants.ENABLE_FAKE_DATA)
+            return;
+        for (ESavingType type = 0; type < ESavingType.eCount; type++)
+            WriteFile(type);
+    }
+
+    private static bool IsThisVersion(string? stored) =>
+        decimal.TryParse(stored, NumberStyles.Number, CultureInfo.InvariantCulture, out decimal was) &&
+        decimal.TryParse(GameVersion.EXE, NumberStyles.Number, CultureInfo.InvariantCulture, out decimal now) && was == now;
+
+    private void LoadAll()
+    {
+        Array.Clear(mHasRecord);
+        try
+        {
+            for (ESavingType type = 0; type < ESavingType.eCount; type++)
+            {
+                if (SaveFile.Read(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type]) is not { } text)
+                    continue;
+                SetSavingData(type, text, saveDisk: false);
+                mHasRecord[(int)type] = true;
+            }
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+        }
+    }
+
+    private void WriteFile(ESavingType type)
+    {
+        try
+        {
+            SaveFile.Write(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type], GetSavingData(type));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+        }
+    }
+}

@@ -1,0 +1,35 @@
+using System.Text;
+
+/// <summary>A file that holds one text: its length in bytes, seven bits a byte, then UTF-16 without a mark.</summary>
+public static class SaveFile
+{
+    private static readonly UnicodeEncoding encoding = new(bigEndian: false, byteOrderMark: false);
+
+    public static void Write(string path, string text)
+    {
+        var bytes = new MemoryStream();
+        using (var writer = new BinaryWriter(bytes, encoding))
+            writer.Write(text);
+        SafeFile.Write(path, bytes.ToArray());
+    }
+
+    /// <returns>None when the file is missing, empty or damaged.</returns>
+    public static string? Read(string path)
+    {
+        if (!File.Exists(path))
+            return null;
+        byte[] bytes = File.ReadAllBytes(path);
+        if (bytes.Length == 0)
+            return null;
+        try
+        {
+            using var reader = new BinaryReader(new MemoryStream(bytes), encoding);
+            return reader.ReadString();
+        }
+        catch (Exception failure) when (failure is EndOfStreamException or FormatException or IOException)
+        {
+            Log.Warning($"{Path.GetFileName(path)} is damaged and counts as missing: {failure.Message}");
+            return null;
+        }
+    }
+}

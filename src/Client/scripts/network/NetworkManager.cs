@@ -1,0 +1,48 @@
+/// <summary>The way to the game's server. There is none yet: nothing can be sent, and nothing comes.</summary>
+public class NetworkManager
+{
+    private static NetworkManager? sInstance;
+
+    public bool enableLog;
+
+    /// <summary>Seconds by which answers are held back, to try out slow networks.</summary>
+    public float analogDelay;
+
+    public static NetworkManager instance => sInstance ??= new NetworkManager();
+
+    /// <summary>Whether a manager has been made; asking for it would make one.</summary>
+    public static bool Exists => sInstance is not null;
+
+    public void Update()
+    {
+    }
+
+    public void UpdateCheckSendPackage()
+    {
+    }
+
+    public void ResetLog()
+    {
+    }
+
+    public void Close()
+    {
+    }
+
+    /// <summary>Leaves everything as it is and starts the client again from its root.</summary>
+    public void BackToLogin()
+    {
+        Close();
+        sInstance = null;
+        GUIMgr.Instance.CloseAllMenu();
+        Services.LockScreen.LockScreen();
+        Main.Instance.CurrentGameState?.OnLeave();
+        // Nothing reacts to the player any more: what the last frame still shows belongs to the old start.
+        foreach (Control control in Game.Stage.FindComponents<Control>())
+        {
+            if (control is EventListener or Button)
+                control.Enabled = false;
+        }
+        Game.Scenes.Load(Main.SceneName);
+    }
+}
