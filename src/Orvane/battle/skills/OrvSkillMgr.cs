@@ -105,6 +105,9 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     {
         OrvRecordMgr record = mRoot.RecordMgr;
         (pos, dir) = (record.AsRecorded(pos), record.AsRecorded(dir));
+        (weaponAntiDefense, attackWeaponCoef) = (record.AsRecorded(weaponAntiDefense), record.AsRecorded(attackWeaponCoef));
+        (inheritDamage, subjoinTime) = (record.AsRecorded(inheritDamage), record.AsRecorded(subjoinTime));
+        inheritBuffLevel = record.LevelAsRecorded(inheritBuffLevel);
         record.RecordGodSkill(
             -1, id, pos, dir, team_id, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, subjoinTime);
         OrvSkill.skillParam param = ObjectPool<OrvSkill.skillParam>.Claim();

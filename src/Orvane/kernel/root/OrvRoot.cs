@@ -25,6 +25,9 @@ public class OrvRoot
     /// <summary>Seconds of the tick in progress; 0 between ticks.</summary>
     public float deltaTime;
 
+    /// <summary>Managers are at work: whatever happens now, a replay brings about by itself.</summary>
+    public bool IsTicking { get; private set; }
+
     private readonly OrderedDictionary<Type, IOrvRootRegister> mRegister = [];
     private readonly List<IOrvRootRegister> mNeedUpdates = [];
     private readonly OrvCollDatCenter mOrv2QorCollecter = new();
@@ -85,6 +88,8 @@ public class OrvRoot
     {
         if (GamePaused)
             return;
+        // Where the player's own came: before the spaces are gone through, so that these file everything in the same order.
+        GetMgr<OrvRecordMgr>()?.UpdatePlay();
         deltaTime = _dt;
         mSpaceList?.UpdateBarrierSpace();
         mSpaceList?.UpdateShieldSpace();
@@ -93,11 +98,13 @@ public class OrvRoot
         mQor2orvDisposer.DisposeMsg(mQor2OrvCollecter.Steam);
         mQor2OrvCollecter.ClearCollect();
 
+        IsTicking = true;
         // A message's handler or an event may tear the battle down within its tick: then these lists are empty.
         for (int i = 0; i < mNeedUpdates.Count; i++)
             mNeedUpdates[i].RUpdate(deltaTime);
         for (int i = 0; i < mNeedUpdates.Count; i++)
             mNeedUpdates[i].RLateUpdate(deltaTime);
+        IsTicking = false;
 
         mOrv2QorDisposer?.DisposeMsg(mOrv2QorCollecter.Steam);
         mOrv2QorCollecter.ClearCollect();

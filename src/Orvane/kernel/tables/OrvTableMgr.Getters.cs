@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Orvane;
 
 /// <summary>What the tables are asked for by name, by scripts above all.</summary>
@@ -9,6 +11,16 @@ public partial class OrvTableMgr
     public OrvGlobalData? GetGlobalData(OrvGlobalDataId id) => GetGlobalData((int)id);
 
     public OrvGlobalData? GetGlobalData(int id) => Row<OrvGlobalData>(id);
+
+    /// <summary>A setting that is a number; 0, with an error line, when it is missing.</summary>
+    public float GetSetting(OrvGlobalDataId id)
+    {
+        string? text = GetTable<OrvGlobalData>()?.GetData((int)id)?.value;
+        if (float.TryParse(text, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value))
+            return value;
+        DebugUtils.LogError($"The setting {id} is missing or no number");
+        return 0;
+    }
 
     public OrvChapterData? GetChapterData(int id) => Row<OrvChapterData>(id);
 

@@ -92,11 +92,12 @@ public partial class OrvUnitMgr
         string tag = GroupTag(group!);
         OrvRecordMgr record = mRoot.RecordMgr;
         Vector3 direction = record.AsRecorded(GetAttackDirection(0).To3D(0));
+        float born = record.AsRecorded(group!._UnitBornTime);
         for (int i = 0; i < places.Count; i++)
         {
             Vector3 place = record.AsRecorded(places[i]);
             OrvUnit unit = CreateUnitParam().UnitData(unit_id).Bonus(bonus).Pos(place).Dir(direction)
-                .Teamid(PlayerTeam).Tag(tag).Born(group!._UnitBornTime).InitalState(BornState).GenerateUnit()!;
+                .Teamid(PlayerTeam).Tag(tag).Born(born).InitalState(BornState).GenerateUnit()!;
             unit.usePopulation = true;
             PlayerCreateHandle?.Invoke(unit, unit.Tag);
             if (i == 0)
@@ -104,7 +105,7 @@ public partial class OrvUnitMgr
             unit.Active();
             CollectorMgr?.AddPlayerCreateUnitHP(unit.UnitAttribute.HP);
             CollectorMgr?.AddUnitCount(0, unit_id);
-            record.RecordSoldier(unit_id, place, direction, PlayerTeam, tag, group._UnitBornTime, false, BornState);
+            record.RecordSoldier(unit_id, place, direction, PlayerTeam, tag, born, false, BornState);
         }
         return true;
     }
@@ -123,9 +124,12 @@ public partial class OrvUnitMgr
         ];
     }
 
+    /// <summary>Does what <see cref="CreateGroupUnit2RedCmd"/> only told; nothing when a unit is unknown.</summary>
     public void CreateGroupUnit4RedCmd(OrvRecordMgr.RedCommand[]? cmds)
     {
-        foreach (OrvRecordMgr.RedCommand command in cmds ?? [])
+        if (cmds is null || !mRoot.RecordMgr.CanPlay(cmds))
+            return;
+        foreach (OrvRecordMgr.RedCommand command in cmds)
             command.Play(mRoot);
     }
 

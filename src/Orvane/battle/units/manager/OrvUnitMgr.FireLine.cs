@@ -81,9 +81,9 @@ public partial class OrvUnitMgr
         mDefaultFirePoints[0] = mCurrentFirePoints[0] = first;
         mMinDefaultFirePoint = mCurrentMinFirePoints[0] = (first + start) / 2;
         mMaxFireLineDistance = Vector2.Distance(end, first);
-        mFireLineOffset = Setting(OrvGlobalDataId.FireLineOffset);
-        mFireLineRetractDefaultSpeed = Setting(OrvGlobalDataId.FireLineRetractSpeed);
-        mFireLineRetractAcceleration = AccelerationFactor * Setting(OrvGlobalDataId.FireLineRetractAcceleration);
+        mFireLineOffset = mRoot.TableMgr.GetSetting(OrvGlobalDataId.FireLineOffset);
+        mFireLineRetractDefaultSpeed = mRoot.TableMgr.GetSetting(OrvGlobalDataId.FireLineRetractSpeed);
+        mFireLineRetractAcceleration = AccelerationFactor * mRoot.TableMgr.GetSetting(OrvGlobalDataId.FireLineRetractAcceleration);
 
         Vector2 Line(int id) => lines.GetValueOrDefault(id).To2D();
     }

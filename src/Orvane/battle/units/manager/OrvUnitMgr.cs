@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Orvane.Unit;
 
 /// <summary>
@@ -79,7 +77,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
         get
         {
             if (field < 0)
-                field = Setting(OrvGlobalDataId.DefenseFactor);
+                field = mRoot.TableMgr.GetSetting(OrvGlobalDataId.DefenseFactor);
             return field;
         }
     } = -1;
@@ -203,16 +201,6 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
             if (!skillnames.Contains(name ?? ""))
                 skillnames.Add(name ?? "");
         }
-    }
-
-    /// <summary>A setting of the whole game; 0 when it is missing.</summary>
-    private float Setting(OrvGlobalDataId id)
-    {
-        string? text = mRoot.TableMgr.GetTable<OrvGlobalData>()?.GetData((int)id)?.value;
-        if (float.TryParse(text, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value))
-            return value;
-        DebugUtils.LogError($"The setting {id} is missing or no number");
-        return 0;
     }
 
     /// <summary>Steps the living, takes the dead out of the fight and drops those of the tick before.</summary>

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Engine;
+
+namespace Orvane;
+
+/// <summary>
+/// Values as command texts hold them. Other clients write the same, so what is cut off here is cut off for all: a client
+/// that keeps more digits would see another battle.
+/// </summary>
+internal static class OrvRecordText
+{
+    /// <summary>What separates the parts of a text; it can't stand in one of them.</summary>
+    private const string Separators = "%|:;$\r\n";
+
+    public static string Write(Vector3 vector) => $"({Hundredths(vector.X)}, {Hundredths(vector.Y)}, {Hundredths(vector.Z)})";
+
+    /// <summary>Separators become "%3B" and the like. Only a few tags have any, above all lists of numbers.</summary>
+    public static string Write(string? text) => string.IsNullOrEmpty(text) || text.IndexOfAny([.. Separators]) < 0
+        ? text ?? ""
+        : string.Concat(text.Select(letter => Separators.Contains(letter) ? $"%{(int)letter:X2}" : $"{letter}"));
+
+    public static string ReadText(string written) => Uri.UnescapeDataString(written);
+
+    /// <summary>What is left of a number after a way through a text.</summary>
+    public static float Round(float number) =>
+        float.Parse(number.ToString("G7", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
+
+    /// <inheritdoc cref="Round(float)"/>
+    public static Vector3 Round(Vector3 vector) => new(Left(vector.X), Left(vector.Y), Left(vector.Z));
+
+    private static float Left(float part) => float.Parse(Hundredths(part), CultureInfo.InvariantCulture);
+
+    private static string Hundredths(float part)
+    {
+        // Seven digits first, then two decimals: the other way round, halves would go the wrong way.
+        const float mostForDecimal = 1e28f;
+        return MathF.Abs(part) < mostForDecimal
+            ? Math.Round((decimal)part, 2, MidpointRounding.AwayFromZero).ToString("F2", CultureInfo.InvariantCulture)
+            : part.ToString("F2", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,8 @@
+namespace Orvane;
+
+/// <summary>Numbers of commands in their texts.</summary>
+public enum RedCmdType
+{
+    RCT_Soldier = 1,
+    RCT_Skill = 2,
+}
