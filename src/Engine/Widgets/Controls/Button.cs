@@ -27,6 +27,7 @@ public class Button : Control
 
     private Color ownColor;
     private bool isOver, isDown;
+    private ColorTween? fade;
 
     protected internal override void OnCreate()
     {
@@ -77,11 +78,12 @@ public class Button : Control
         color = (color * ownColor).WithAlpha(Face!.Alpha);
         if (atOnce)
         {
+            fade?.Enabled = false;
             Face.Color = color;
             return;
         }
-        ColorTween tween = Face.Get<ColorTween>() ?? Face.Add<ColorTween>();
-        tween.KeepsAlpha = true;
-        tween.Begin(FadeSeconds, color);
+        fade ??= Face.Add<ColorTween>();
+        fade.KeepsAlpha = true;
+        fade.Begin(FadeSeconds, color);
     }
 }

@@ -208,7 +208,6 @@ public sealed class Panel : UiRect
         isUnordered = false;
         order = 0;
         // Of a large world's objects, only those above widgets are of interest.
-        onWay.Clear();
         foreach (Widget widget in widgets)
         {
             for (SceneObject? at = widget.Owner; at is not null && onWay.Add(at) && !ReferenceEquals(at, Owner); at = at.Parent)
@@ -216,6 +215,7 @@ public sealed class Panel : UiRect
             }
         }
         Number(Owner);
+        onWay.Clear();
         widgets.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
         DrawCount = 0;
         for (int i = 0; i < widgets.Count;)

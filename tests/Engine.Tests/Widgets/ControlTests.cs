@@ -1,0 +1,141 @@
+namespace Engine.Tests;
+
+public class ControlTests : UiTest
+{
+    [Fact]
+    public void AButtonIsClickedUnlessItIsSwitchedOff()
+    {
+        int clicks = 0;
+        TextureWidget face = AddSolid(Root.Owner, "button");
+        Button button = face.Add<Button>();
+        button.Clicked.Add(() => clicks++);
+        Action gone = () => clicks += 100;
+        button.Clicked.Add(gone);
+        button.Clicked.Remove(gone);
+        Frames();
+
+        PointTo(0, 0);
+        Press();
+        Frames(10);
+        Assert.Equal(button.PressedColor, face.Color);
+        Release();
+        Assert.Equal(1, clicks);
+
+        button.Enabled = false;
+        Click(0, 0);
+        Assert.Equal((1, button.DisabledColor), (clicks, face.Color));
+    }
+
+    [Fact]
+    public void ASliderFollowsThePointerInSteps()
+    {
+        int changes = 0;
+        TextureWidget track = AddSolid(Root.Owner, "slider", width: 200, height: 20);
+        Slider slider = track.Add<Slider>();
+        (slider.Foreground, slider.Thumb, slider.Steps) = (Add<TextureWidget>(track.Owner, "fill"), Add<TextureWidget>(track.Owner, "thumb"), 5);
+        slider.Value = 0;
+        slider.Changed.Add(() => changes++);
+        Frames();
+
+        PointTo(-40, 0);
+        Press();
+        Assert.Equal((0.25f, -50), (slider.Value, slider.Thumb!.Owner.LocalPosition.X));
+        PointTo(500, 0);
+        Release();
+        Type(Key.Left);
+
+        Assert.Equal((0.75f, 3, new Rect(0, 0, 0.75f, 1).Width), (slider.Value, changes, slider.Foreground!.DrawnPart.Width));
+    }
+
+    [Fact]
+    public void OneToggleOfAGroupIsOnAndShowsItsPage()
+    {
+        Toggle[] tabs = new Toggle[2];
+        SceneObject[] pages = new SceneObject[2];
+        for (int i = 0; i < 2; i++)
+        {
+            pages[i] = AddObject(Root.Owner, "page");
+            SceneObject tab = AddSolid(Root.Owner, "tab", i * 100).Owner;
+            tabs[i] = tab.Add<Toggle>();
+            tabs[i].Group = 3;
+            tab.Active = false;
+            tab.Add<ToggledObjects>().On.Add(pages[i]);
+            tab.Active = true;
+        }
+        tabs[0].Value = true;
+        Frames();
+        Assert.True(pages[0].Active && !pages[1].Active);
+
+        Click(100, 0);
+        Assert.True(!tabs[0].Value && tabs[1].Value && !pages[0].Active && pages[1].Active);
+        Click(100, 0);
+        Assert.True(tabs[1].Value);
+    }
+
+    [Fact]
+    public void ATextListShowsTheLatestAndScrollsBack()
+    {
+        SceneObject thing = AddObject(Root.Owner, "list");
+        Panel panel = thing.Add<Panel>();
+        (panel.Clipping, panel.ClipArea) = (ClipMode.Hard, new(0, 0, 300, 100));
+        Label label = Add<Label>(thing, "label", 0, 0, 300, 10);
+        thing.Active = false;
+        TextList list = thing.Add<TextList>();
+        (list.Label, list.MaxTexts) = (label, 20);
+        thing.Active = true;
+        for (int i = 0; i < 30; i++)
+            list.Add($"text {i}");
+        Frames();
+
+        Assert.StartsWith("text 10\n", label.Text);
+        Assert.Equal(0, label.Owner.LocalPosition.Y);
+        list.Scrolled = 1;
+        Frames();
+        Assert.Equal(100, label.Owner.LocalPosition.Y + label.Height, 0.1f);
+        list.Clear();
+        Frames();
+        Assert.Equal("", label.Text);
+    }
+
+    [Fact]
+    public void AWidgetCanBeFilledByItsClass()
+    {
+        Mesh? mesh = null;
+        Device.OnDraw = frame =>
+        {
+            foreach (DrawStep step in frame.Steps)
+                mesh = step.Mesh ?? mesh;
+        };
+        Tiles tiles = Add<Tiles>(Root.Owner, "tiles", 10);
+        tiles.Filled = static (_, before, positions, _, colours) => colours[before] = new Color(1, 0, 0, 0.5f).ToBytes();
+        Frames();
+
+        Assert.Equal([new(10, 0, 0), new(10, 1, 0), new(11, 1, 0), new(11, 0, 0)], mesh!.Positions);
+        Assert.Equal([0.5f, 1, 1, 1], mesh.Colours.Select(static color => MathF.Round(color.A, 1)));
+    }
+
+    [Fact]
+    public void ParticlesStandBetweenTheWidgetsAroundThem()
+    {
+        Add<TextureWidget>(Root.Owner, "low").Picture = new Texture(4, 4);
+        Add<TextureWidget>(Root.Owner, "high").Picture = new Texture(4, 4);
+        Root.Owner.Child(2).Get<Widget>()!.Depth = 9;
+        SceneObject smoke = AddObject(Root.Owner, "smoke");
+        smoke.Add<MeshRenderer>().SharedMaterial = new(Shader.Find("Unlit")!);
+        smoke.Add<ParticleWidget>().Depth = 5;
+        Frames();
+
+        Panel panel = Panel.Of(smoke)!;
+        Assert.Equal((3, panel.StartingQueue + 1), (panel.DrawCount, smoke.Get<MeshRenderer>()!.Material!.RenderQueue));
+    }
+
+    private sealed class Tiles : CustomWidget
+    {
+        public override void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours)
+        {
+            positions.AddRange([new(0, 0, 0), new(0, 1, 0), new(1, 1, 0), new(1, 0, 0)]);
+            uvs.AddRange([default, default, default, default]);
+            colours.AddRange([~0u, ~0u, ~0u, ~0u]);
+        }
+    }
+}
