@@ -1,2 +1,3 @@
-Console.Error.WriteLine("The client has no first scene yet.");
-return 1;
+using Engine.Desktop;
+
+DesktopProgram.Run("Tarsk", 1280, 720, static _ => Startup.Begin());

@@ -41,6 +41,13 @@ public class GameStateMain : GameState
 
     public void ClearMainCity() => mainCityObject = null;
 
+    /// <summary>A city has ended; the next one may stand already.</summary>
+    internal void Forget(SceneObject city)
+    {
+        if (ReferenceEquals(mainCityObject, city))
+            ClearMainCity();
+    }
+
     /// <summary>The versions of program, content and build, as players read them to the support.</summary>
     public string GetVersion()
     {

@@ -1,0 +1,6 @@
+/// <summary>How a scene wants its picture graded.</summary>
+[Saved]
+public class PostEffectTypeParam
+{
+    public float Bloom_Threshold, Bloom_Intensity, Color_Brightness, Color_Contrast, Color_Saturate;
+}

@@ -1,0 +1,30 @@
+/// <summary>The home city: brings its model and, with it, the script that runs it.</summary>
+public class MainCity : SceneEntity
+{
+    private const string Module = "maincity";
+
+    public SceneObject? mainCityPrefab;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (mainCityPrefab == null)
+            return;
+        SceneObject city = mainCityPrefab.Instantiate(Owner);
+        city.Name = Module;
+        city.Add<LuaBehaviour>();
+    }
+
+    protected override void OnStart()
+    {
+        SceneManager.Instance.Entity = this;
+        Run(InitShadow(false));
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        mainCityPrefab = null;
+        GameStateMain.Instance.Forget(Owner);
+    }
+}

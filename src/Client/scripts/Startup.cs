@@ -1,0 +1,25 @@
+using Fixedpoint;
+
+/// <summary>What comes before the first scene, in every program that runs the client: its own, tests, benchmarks, the gallery.</summary>
+public static class Startup
+{
+    /// <summary>Names that scenes and templates use, each with its number.</summary>
+    private static readonly string[] layers = ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask"];
+
+    /// <summary>Tells engine and scripts what they can't know of the game; enough for showing templates.</summary>
+    public static void Prepare()
+    {
+        for (int i = 0; i < layers.Length; i++)
+            Layers.SetName(i, layers[i]);
+        ScriptState.AddNumber(static number => new fInt((long)Math.Round(number * fInt.SCALE), true), static number => (double)number);
+    }
+
+    /// <summary>Starts the client in a game that has just begun.</summary>
+    public static void Begin()
+    {
+        Prepare();
+        // Until there is a server to sign in to, the start leads straight to the home city.
+        Constants.ENABLE_FAKE_DATA = true;
+        Game.Scenes.Load("first");
+    }
+}
