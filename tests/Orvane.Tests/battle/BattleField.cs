@@ -7,9 +7,13 @@ internal sealed class BattleField : IOrvMsgDispose
 {
     public const float Tick = 0.05f;
 
-    public BattleField(OrvTableMgr? tables = null, NiceAstarPath? paths = null, OrvLevelData? level = null)
+    public BattleField(
+        OrvTableMgr? tables = null, NiceAstarPath? paths = null, OrvLevelData? level = null,
+        OrvBattleStartInfo? start = null)
     {
         Root = new OrvRoot(this, tables ?? AnnexTables.Load(), 50, 50, 100, 100) { Astar = paths, LevelData = level };
+        if (start is not null)
+            Root.Battle.StartBattle(start);
         Root.Initialize();
     }
 
