@@ -2,7 +2,7 @@ using Engine;
 
 namespace Benchmarks;
 
-/// <summary>Two armies of 100 soldiers with 30 bones each, which all move in every frame.</summary>
+/// <summary>Two armies of 100 soldiers with 30 bones each, which a clip moves in every frame.</summary>
 public sealed class SkinBenchmarks : ISubject
 {
     private const int Soldiers = 200, Bones = 30;
@@ -16,8 +16,9 @@ public sealed class SkinBenchmarks : ISubject
         new SceneObject("camera") { Position = new(0, 0, -100) }.Add<Camera>();
         var paint = new Material(Shader.Find("Lit")!);
         Mesh[] models = [MakeModel(), MakeModel()];
+        Clip march = MakeClip();
         for (int i = 0; i < Soldiers; i++)
-            AddSoldier(models[i % 2], paint, new(i % 20 - 10, i / 20 - 5, 0));
+            AddSoldier(models[i % 2], paint, new(i % 20 - 10, i / 20 - 5, 0), march, i * 0.07f);
 
         int draws = 0;
         device.OnDraw = frame => draws = frame.DrawCount;
@@ -34,7 +35,18 @@ public sealed class SkinBenchmarks : ISubject
         return mesh;
     }
 
-    private static void AddSoldier(Mesh mesh, Material paint, Vector3 position)
+    private static Clip MakeClip()
+    {
+        var maker = new ClipMaker("march", 1);
+        for (int i = 0; i < Bones; i++)
+            maker.Turn(PathOf(i), (0, new(i, 0, 0)), (0.5f, new(-i, 0, 0)), (1, new(i, 0, 0)));
+        return maker.Make();
+    }
+
+    /// <summary>Limbs of five bones each.</summary>
+    private static string PathOf(int bone) => bone % 5 == 0 ? $"bone{bone}" : $"{PathOf(bone - 1)}/bone{bone}";
+
+    private static void AddSoldier(Mesh mesh, Material paint, Vector3 position, Clip march, float time)
     {
         var soldier = new SceneObject("soldier") { Position = position };
         SkinnedRenderer renderer = soldier.Add<SkinnedRenderer>();
@@ -42,25 +54,14 @@ public sealed class SkinBenchmarks : ISubject
         var bones = new SceneObject[Bones];
         for (int i = 0; i < Bones; i++)
         {
-            // Limbs of five bones each.
-            bones[i] = new SceneObject("bone");
+            bones[i] = new SceneObject($"bone{i}");
             bones[i].SetParent(i % 5 == 0 ? soldier : bones[i - 1], keepWorldPlace: false);
             bones[i].LocalPosition = new(0, 0.2f, 0);
         }
         renderer.Bones = bones;
-        soldier.Add<Mover>().Bones = bones;
-    }
-
-    /// <summary>In the place of a clip.</summary>
-    private sealed class Mover : Component
-    {
-        public SceneObject[] Bones = [];
-
-        protected override void OnUpdate()
-        {
-            var turn = new Quaternion(Clock.Seconds % 0.1f, 0, 0, 1);
-            foreach (SceneObject bone in Bones)
-                bone.SetLocalPlace(new(0, 0.2f, 0), turn, Vector3.One);
-        }
+        ClipPlayer player = soldier.Add<ClipPlayer>();
+        player.Clips["march"] = march;
+        player.Play("march");
+        player.State("march")!.Time = time;
     }
 }

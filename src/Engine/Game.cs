@@ -71,6 +71,7 @@ public static class Game
         Stage.StartNewComponents();
         Stage.RunUpdates();
         Routines.ContinueFrame();
+        Stage.Animate();
         Stage.RunLates();
         Sounds.Update();
         Widgets.Draw();

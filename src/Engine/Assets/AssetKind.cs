@@ -14,6 +14,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         new(typeof(Texture), static file => new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".png"),
         new(typeof(SpriteAsset), static file => file.Load<Texture>(file.Id) is { } texture ? new SpriteAsset(texture) { Name = texture.Name } : null, ".png"),
         new(typeof(Mesh), MeshFile.Read, ".mesh"),
+        new(typeof(Clip), ClipFile.Read, ".clip"),
         new(typeof(Sound), static file => new Sound(file.ReadBytes(), file.Extension) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav", ".mp3"),
         new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
     ];

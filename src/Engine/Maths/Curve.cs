@@ -20,8 +20,24 @@ public sealed class Curve
         for (int i = 0; i < keys.Length; i++)
             keys[i] = new(points[i].X, points[i].Y, i == 0 ? 0 : Slope(points[i - 1], points[i]), i == keys.Length - 1 ? 0 : Slope(points[i], points[i + 1]));
         return new(keys);
+    }
 
-        static float Slope(Vector2 from, Vector2 to) => to.X > from.X ? (to.Y - from.Y) / (to.X - from.X) : 0;
+    /// <summary>
+    /// A curve that runs smoothly through all points and turns back only at them: between two it never leaves their range.
+    /// </summary>
+    /// <param name="repeats">Whether it begins anew after its end, so that it must be smooth there too.</param>
+    public static Curve Smooth(bool repeats, params ReadOnlySpan<Vector2> points)
+    {
+        var keys = new CurveKey[points.Length];
+        int last = keys.Length - 1;
+        for (int i = 0; i <= last; i++)
+        {
+            float before = i > 0 ? Slope(points[i - 1], points[i]) : repeats && last > 0 ? Slope(points[last - 1], points[last]) : 0;
+            float after = i < last ? Slope(points[i], points[i + 1]) : repeats && last > 0 ? Slope(points[0], points[1]) : 0;
+            float slope = before * after > 0 ? 2 * before * after / (before + after) : 0;
+            keys[i] = new(points[i].X, points[i].Y, slope, slope);
+        }
+        return new(keys);
     }
 
     /// <summary>The value at a time; before the first key and after the last, theirs.</summary>
@@ -44,6 +60,8 @@ public sealed class Curve
         }
         return Between(keys[low], keys[high], time);
     }
+
+    private static float Slope(Vector2 from, Vector2 to) => to.X > from.X ? (to.Y - from.Y) / (to.X - from.X) : 0;
 
     private static float Between(in CurveKey from, in CurveKey to, float time)
     {

@@ -6,4 +6,5 @@ internal struct CallbackPlaces
     public int Fixed;
     public int Update;
     public int Late;
+    public int Animate;
 }

@@ -14,6 +14,7 @@ internal enum Callbacks
     OnImage = 8,
     OnDrawn = 16,
     OnSeen = 32,
+    OnAnimate = 64,
 }
 
 internal static class CallbacksOf

@@ -204,6 +204,11 @@ public abstract class Component : LiveObject
         }
     }
 
+    /// <summary>For the engine's own components: after updates and routines, before late updates.</summary>
+    internal virtual void OnAnimate()
+    {
+    }
+
     /// <summary>For the engine's own components, which are drawn, heard or hit: it begins to work.</summary>
     internal virtual void Enlist()
     {

@@ -102,15 +102,6 @@ public sealed partial class SceneObject
     public Vector3 ToWorldPoint(Vector3 local) => LocalToWorld.Point(local);
     public Vector3 ToLocalPoint(Vector3 world) => WorldToLocal.Point(world);
 
-    /// <summary>Sets position, turn and scale in its parent at once, as clips do for every bone of every frame.</summary>
-    public void SetLocalPlace(Vector3 position, Quaternion rotation, Vector3 scale)
-    {
-        localPosition = position;
-        localRotation = rotation;
-        localScale = scale;
-        MarkMoved();
-    }
-
     private void SetWorldPlace(Vector3 position, Quaternion rotation, Vector3 size)
     {
         Vector3 above = parent?.WorldScale ?? Vector3.One;

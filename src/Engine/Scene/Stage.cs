@@ -5,6 +5,7 @@ public sealed class Stage
 {
     private readonly CallbackList fixedSteps = new(static c => ref c.Places.Fixed, static c => c.OnFixed());
     private readonly CallbackList updates = new(static c => ref c.Places.Update, static c => c.OnUpdate());
+    private readonly CallbackList animations = new(static c => ref c.Places.Animate, static c => c.OnAnimate());
     private readonly CallbackList lates = new(static c => ref c.Places.Late, static c => c.OnLate());
     private readonly List<Component> toStart = [];
     private readonly List<(LiveObject Target, float At)> toDestroy = [];
@@ -86,6 +87,8 @@ public sealed class Stage
             fixedSteps.Add(component);
         if (wanted.HasFlag(Callbacks.OnUpdate))
             updates.Add(component);
+        if (wanted.HasFlag(Callbacks.OnAnimate))
+            animations.Add(component);
         if (wanted.HasFlag(Callbacks.OnLate))
             lates.Add(component);
         if (!component.IsStarted)
@@ -97,6 +100,7 @@ public sealed class Stage
     {
         fixedSteps.Remove(component);
         updates.Remove(component);
+        animations.Remove(component);
         lates.Remove(component);
         component.Dismiss();
     }
@@ -116,6 +120,9 @@ public sealed class Stage
     internal void RunFixedStep() => fixedSteps.CallAll();
 
     internal void RunUpdates() => updates.CallAll();
+
+    /// <summary>Clips move bones, and particles fly on.</summary>
+    internal void Animate() => animations.CallAll();
 
     internal void RunLates() => lates.CallAll();
 

@@ -1,0 +1,46 @@
+namespace Engine;
+
+/// <summary>
+/// A movement: the places of objects and values of their components over time. It holds them as samples at even
+/// distances, which are quick to find and to mix; <see cref="ClipMaker"/> makes them from a few poses.
+/// </summary>
+public sealed class Clip : Asset
+{
+    private readonly ClipTrack[] tracks;
+    private readonly Vector4[] samples;
+    private readonly int lastRow;
+
+    /// <param name="length">In seconds.</param>
+    /// <param name="tracks">What it changes.</param>
+    /// <param name="samples">
+    /// Row after row from its beginning to its end, in each a value for every track. The turns of neighbouring rows lie
+    /// on the same side: none is the other one's negative.
+    /// </param>
+    public Clip(float length, ClipWrap wrap, ClipTrack[] tracks, Vector4[] samples)
+    {
+        if (tracks.Length == 0 || samples.Length == 0 || samples.Length % tracks.Length != 0)
+            throw new ArgumentException($"{samples.Length} values make no whole rows for {tracks.Length} tracks.");
+        (Length, Wrap, this.tracks, this.samples) = (length, wrap, tracks, samples);
+        lastRow = samples.Length / tracks.Length - 1;
+    }
+
+    /// <summary>In seconds.</summary>
+    public float Length { get; }
+
+    /// <summary>What it does at its end, unless who plays it says otherwise.</summary>
+    public ClipWrap Wrap { get; }
+
+    public ReadOnlySpan<ClipTrack> Tracks => tracks;
+
+    public ReadOnlySpan<Vector4> Samples => samples;
+
+    /// <summary>The rows before and after a time between 0 and the length, and how far it is from one to the other.</summary>
+    internal void Find(float time, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float part)
+    {
+        float at = Length > 0 ? Math.Clamp(time / Length, 0, 1) * lastRow : 0;
+        int row = Math.Min((int)at, Math.Max(0, lastRow - 1));
+        part = at - row;
+        before = samples.AsSpan(row * tracks.Length, tracks.Length);
+        after = samples.AsSpan(Math.Min(row + 1, lastRow) * tracks.Length, tracks.Length);
+    }
+}

@@ -1,0 +1,66 @@
+using System.Runtime.InteropServices;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// Clip files: the letters "CLIP", a version, length and wrap, the tracks, and the samples as they lie in memory.
+/// </summary>
+public static class ClipFile
+{
+    private const int Version = 1;
+
+    public static void Write(Stream stream, Clip clip)
+    {
+        using var writer = new BinaryWriter(stream, Encoding.UTF8, leaveOpen: true);
+        writer.Write("CLIP"u8);
+        writer.Write(Version);
+        writer.Write(clip.Length);
+        writer.Write((int)clip.Wrap);
+        writer.Write(clip.Tracks.Length);
+        foreach (ClipTrack track in clip.Tracks)
+        {
+            writer.Write(track.Path);
+            writer.Write((int)track.Value);
+            writer.Write(track.Member);
+        }
+        writer.Write(clip.Samples.Length);
+        writer.Write(MemoryMarshal.AsBytes(clip.Samples));
+    }
+
+    /// <exception cref="FormatException">It is no such file, or of a later version.</exception>
+    /// <exception cref="EndOfStreamException">A part of it is missing.</exception>
+    public static Clip Read(byte[] file)
+    {
+        if (!file.AsSpan().StartsWith("CLIP"u8))
+            throw new FormatException("This is no clip file.");
+        using var reader = new BinaryReader(new MemoryStream(file, 4, file.Length - 4));
+        int version = reader.ReadInt32();
+        if (version != Version)
+            throw new FormatException($"This clip file has version {version}, and only {Version} is known.");
+        float length = reader.ReadSingle();
+        var wrap = (ClipWrap)reader.ReadInt32();
+        var tracks = new ClipTrack[ReadCount(reader, leastSize: 6)];
+        for (int i = 0; i < tracks.Length; i++)
+            tracks[i] = new(reader.ReadString(), (ClipValue)reader.ReadInt32(), reader.ReadString());
+        var samples = new Vector4[ReadCount(reader, Marshal.SizeOf<Vector4>())];
+        reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
+        return new Clip(length, wrap, tracks, samples);
+    }
+
+    internal static Clip Read(ContentFile file)
+    {
+        Clip clip = Read(file.ReadBytes());
+        clip.Name = Path.GetFileName(file.Id);
+        return clip;
+    }
+
+    /// <summary>A count that the rest of the file can hold: a damaged one must not ask for all memory.</summary>
+    private static int ReadCount(BinaryReader reader, int leastSize)
+    {
+        int count = reader.ReadInt32();
+        if (count < 0 || count > (reader.BaseStream.Length - reader.BaseStream.Position) / leastSize)
+            throw new EndOfStreamException("A part of this clip file is missing.");
+        return count;
+    }
+}

@@ -1,0 +1,43 @@
+using System.Linq.Expressions;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>A number or colour of a component that clips change, read and written without reflection: they do it in every frame.</summary>
+internal sealed class ClipMember
+{
+    private static readonly Dictionary<MemberInfo, ClipMember> known = [];
+
+    private ClipMember(MemberInfo member, Type type)
+    {
+        ParameterExpression component = Expression.Parameter(typeof(Component)), value = Expression.Parameter(typeof(Vector4));
+        MemberExpression place = Expression.MakeMemberAccess(Expression.Convert(component, member.DeclaringType!), member);
+        bool isColor = type == typeof(Color);
+        string[] parts = isColor ? [nameof(Color.R), nameof(Color.G), nameof(Color.B), nameof(Color.A)] : [];
+        Expression read = New(typeof(Vector4), isColor
+            ? parts.Select(part => (Expression)Expression.Field(place, part))
+            : [place, Expression.Constant(0f), Expression.Constant(0f), Expression.Constant(0f)]);
+        Expression written = isColor
+            ? New(typeof(Color), new[] { "X", "Y", "Z", "W" }.Select(part => (Expression)Expression.Field(value, part)))
+            : Expression.Field(value, nameof(Vector4.X));
+        Get = Expression.Lambda<Func<Component, Vector4>>(read, component).Compile();
+        Set = Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(place, written), component, value).Compile();
+    }
+
+    public Func<Component, Vector4> Get { get; }
+
+    public Action<Component, Vector4> Set { get; }
+
+    /// <summary>The member of a class by its name in any case; none when it has no such number or colour.</summary>
+    public static ClipMember? Find(Type type, string name)
+    {
+        if (!SavedMember.Of(type).TryGetValue(name, out SavedMember? saved) || saved.Type != typeof(float) && saved.Type != typeof(Color))
+            return null;
+        if (!known.TryGetValue(saved.Member, out ClipMember? member))
+            known[saved.Member] = member = new(saved.Member, saved.Type);
+        return member;
+    }
+
+    private static NewExpression New(Type type, IEnumerable<Expression> parts) =>
+        Expression.New(type.GetConstructor([.. Enumerable.Repeat(typeof(float), 4)])!, parts);
+}

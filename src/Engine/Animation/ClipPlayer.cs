@@ -1,0 +1,252 @@
+namespace Engine;
+
+/// <summary>
+/// Plays clips on the objects below its own: one after another, faded into each other, or several at once. After updates
+/// and routines the bones take the clips' pose; what late updates do to them comes on top.
+/// </summary>
+public sealed class ClipPlayer : Component
+{
+    /// <summary>The clips by the names that code calls them.</summary>
+    public Dictionary<string, Clip> Clips = [];
+
+    /// <summary>The clip that <see cref="Play()"/> means; empty is none.</summary>
+    public string Default = "";
+
+    /// <summary>Begins with the default clip whenever it is switched on.</summary>
+    public bool PlaysWhenOn = true;
+
+    /// <summary>Moves bones even while no camera sees the model that follows them. Time passes for its clips in any case.</summary>
+    public bool AnimatesUnseen;
+
+    /// <summary>Those that were asked for, by layer.</summary>
+    private readonly List<ClipState> states = [];
+    private readonly List<ClipState> queue = [];
+    private List<SkinnedRenderer>? models;
+    private bool hasPose;
+
+    /// <summary>Whether any clip plays or waits for its turn.</summary>
+    public bool IsPlaying
+    {
+        get
+        {
+            foreach (ClipState state in states)
+            {
+                if (state.On)
+                    return true;
+            }
+            return false;
+        }
+    }
+
+    /// <summary>How a clip stands; none when there is no clip of that name.</summary>
+    public ClipState? State(string name)
+    {
+        foreach (ClipState state in states)
+        {
+            if (state.Name == name)
+                return state;
+        }
+        if (!Clips.TryGetValue(name, out Clip? clip) || clip == null)
+            return null;
+        var added = new ClipState(name, clip, Owner);
+        states.Add(added);
+        return added;
+    }
+
+    public bool Has(string name) => State(name) is not null;
+
+    /// <summary>Plays the default clip, if there is one.</summary>
+    public bool Play() => Play(Default);
+
+    /// <summary>Plays a clip and ends all others. One that plays already goes on.</summary>
+    /// <returns>False, and nothing changes, when there is no clip of that name.</returns>
+    public bool Play(string name)
+    {
+        if (State(name) is not { } state)
+            return false;
+        foreach (ClipState other in states)
+        {
+            if (other != state)
+                other.Stop();
+        }
+        ForgetQueue();
+        if (state.IsRunning)
+            state.Weight = 1;
+        else
+            Begin(state, 1);
+        return true;
+    }
+
+    /// <summary>Goes over to a clip from whatever pose there is. The clip begins anew, even if it plays already.</summary>
+    /// <inheritdoc cref="Play(string)" path="/returns"/>
+    public bool FadeTo(string name, float seconds = 0.3f)
+    {
+        if (State(name) is not { } state)
+            return false;
+        foreach (ClipState other in states)
+        {
+            if (other != state && other.IsBlending)
+                other.FadeTo(0, seconds);
+        }
+        ForgetQueue();
+        // There is nothing to come from before the first pose.
+        Begin(state, hasPose ? 0 : 1);
+        state.FadeTo(1, seconds);
+        return true;
+    }
+
+    /// <summary>Brings a clip to a weight beside the others; at 0 it ends.</summary>
+    /// <inheritdoc cref="Play(string)" path="/returns"/>
+    public bool Blend(string name, float weight = 1, float seconds = 0.3f)
+    {
+        if (State(name) is not { } state)
+            return false;
+        if (!state.IsRunning && weight > 0)
+            Begin(state, 0);
+        state.FadeTo(weight, seconds);
+        return true;
+    }
+
+    /// <summary>Plays a clip once all that play now have ended; loops never do. Until then it waits, and counts as on.</summary>
+    /// <inheritdoc cref="Play(string)" path="/returns"/>
+    public bool Queue(string name)
+    {
+        if (State(name) is not { } state)
+            return false;
+        if (!state.IsQueued)
+            queue.Add(state);
+        state.IsQueued = true;
+        return true;
+    }
+
+    /// <summary>Ends all clips. What they moved stays as it is.</summary>
+    public void StopAll()
+    {
+        foreach (ClipState state in states)
+            state.Stop();
+        ForgetQueue();
+    }
+
+    /// <summary>Shows the clips as they stand now, without waiting for their turn in the frame.</summary>
+    public void Sample()
+    {
+        hasPose = true;
+        for (int i = states.Count - 1; i >= 0; i--)
+            states[i].TakeAway();
+        SortByLayer();
+        for (int i = 0; i < states.Count;)
+            i = ShowLayer(i);
+        foreach (ClipState state in states)
+        {
+            if (state is { IsRunning: true, Mode: MixMode.Add })
+                state.Add();
+        }
+    }
+
+    protected internal override void OnEnabled()
+    {
+        models = null;
+        if (PlaysWhenOn && !IsPlaying)
+            Play();
+    }
+
+    protected internal override void OnDisabled() => hasPose = false;
+
+    internal override void OnAnimate()
+    {
+        StartQueued();
+        bool any = false;
+        foreach (ClipState state in states)
+        {
+            if (!state.IsRunning)
+                continue;
+            state.Advance(Clock.Delta);
+            any = true;
+        }
+        if (!any)
+            return;
+        if (AnimatesUnseen || IsWatched())
+            Sample();
+        foreach (ClipState state in states)
+        {
+            if (state is { IsRunning: true, HasEnded: true })
+                state.Stop();
+        }
+    }
+
+    private void Begin(ClipState state, float weight)
+    {
+        state.Begin(weight);
+        // Who comes into the scene must not be seen without a pose, and the frame's clips may be done.
+        if (!hasPose)
+            Sample();
+    }
+
+    private void ForgetQueue()
+    {
+        foreach (ClipState waiting in queue)
+            waiting.IsQueued = false;
+        queue.Clear();
+    }
+
+    private void StartQueued()
+    {
+        if (queue.Count == 0 || states.Exists(static state => state.IsBlending))
+            return;
+        ClipState next = queue[0];
+        queue.RemoveAt(0);
+        if (next.IsQueued)
+            Begin(next, 1);
+    }
+
+    private void SortByLayer()
+    {
+        for (int i = 1; i < states.Count; i++)
+        {
+            ClipState state = states[i];
+            int at = i;
+            for (; at > 0 && states[at - 1].Layer > state.Layer; at--)
+                states[at] = states[at - 1];
+            states[at] = state;
+        }
+    }
+
+    /// <summary>
+    /// Shows the clips of one layer by their weights. What these leave of the whole stays with the layers below, or with the
+    /// pose that was there.
+    /// </summary>
+    /// <returns>Where the next layer begins.</returns>
+    private int ShowLayer(int first)
+    {
+        float sum = 0;
+        int end = first;
+        for (; end < states.Count && states[end].Layer == states[first].Layer; end++)
+            sum += states[end].Share;
+        float shown = MathF.Max(0, 1 - sum), whole = MathF.Max(1, sum);
+        for (int i = first; i < end; i++)
+        {
+            if (states[i].Share <= 0)
+                continue;
+            // Each takes its part of all that is shown so far: in the end every clip has its share.
+            float share = states[i].Share / whole;
+            shown += share;
+            states[i].Show(share / shown);
+        }
+        return end;
+    }
+
+    private bool IsWatched()
+    {
+        models ??= Owner.GetAll<SkinnedRenderer>(inactiveToo: true);
+        bool anyWorks = false;
+        foreach (SkinnedRenderer model in models)
+        {
+            if (!model.IsOn)
+                continue;
+            if (model.IsSeen || model.AnimatesUnseen)
+                return true;
+            anyWorks = true;
+        }
+        return !anyWorks;
+    }
+}

@@ -1,0 +1,185 @@
+namespace Engine;
+
+/// <summary>How one clip of a <see cref="ClipPlayer"/> stands. Code may change all of it at any time.</summary>
+public sealed class ClipState
+{
+    private readonly SceneObject root;
+    private ClipTarget[]? targets;
+    private Vector4[]? belowAdded;
+    private float time, weightSpeed;
+    private float? weightGoal;
+    private bool isRunning, isAdded, timeIsFresh;
+
+    internal ClipState(string name, Clip clip, SceneObject root) => (Name, Clip, Wrap, this.root) = (name, clip, clip.Wrap, root);
+
+    public string Name { get; }
+    public Clip Clip { get; }
+
+    /// <summary>In seconds.</summary>
+    public float Length => Clip.Length;
+
+    /// <summary>Whether it plays or waits for its turn; false as soon as a clip that plays once has ended.</summary>
+    public bool On
+    {
+        get => isRunning || IsQueued;
+        set
+        {
+            isRunning = timeIsFresh = value;
+            IsQueued = false;
+        }
+    }
+
+    /// <summary>
+    /// Seconds since its beginning; a loop counts on. A time that is set is shown just so in this frame, and a clip that is
+    /// then played begins there.
+    /// </summary>
+    public float Time
+    {
+        get => time;
+        set
+        {
+            time = value;
+            timeIsFresh = true;
+        }
+    }
+
+    /// <summary>The time as a part of the length: beyond 1 in a loop's later rounds.</summary>
+    public float Phase
+    {
+        get => Length > 0 ? time / Length : 0;
+        set => Time = value * Length;
+    }
+
+    /// <summary>1 is as it was made; 0 leaves its time to the caller, and below 0 it runs backwards.</summary>
+    public float Speed { get; set; } = 1;
+
+    /// <summary>How much it counts, from 0 to 1. Setting it ends a fade.</summary>
+    public float Weight
+    {
+        get;
+        set
+        {
+            field = value;
+            weightGoal = null;
+        }
+    } = 1;
+
+    /// <summary>Clips of higher layers cover those of lower ones, as far as their weight goes.</summary>
+    public int Layer { get; set; }
+
+    public MixMode Mode { get; set; }
+
+    public ClipWrap Wrap { get; set; }
+
+    internal bool IsQueued { get; set; }
+
+    internal bool IsRunning => isRunning;
+
+    /// <summary>Whether it plays and wants a part of the pose for itself.</summary>
+    internal bool IsBlending => isRunning && Mode == MixMode.Blend;
+
+    internal float Share => IsBlending ? Weight : 0;
+
+    /// <summary>Its time is over, and its last pose can be shown.</summary>
+    internal bool HasEnded => Wrap == ClipWrap.Once && (Speed < 0 ? time <= 0 : time >= Length) || weightGoal <= 0 && Weight <= 0;
+
+    private float ShownTime
+    {
+        get
+        {
+            if (Wrap is ClipWrap.Once or ClipWrap.Hold || Length <= 0)
+                return time;
+            float round = MathF.Floor(time / Length), rest = time - round * Length;
+            return Wrap == ClipWrap.PingPong && round % 2 != 0 ? Length - rest : rest;
+        }
+    }
+
+    /// <summary>Begins anew, or where its time was set since it last moved.</summary>
+    internal void Begin(float weight)
+    {
+        if (!timeIsFresh)
+            time = 0;
+        On = true;
+        Weight = weight;
+    }
+
+    internal void Stop()
+    {
+        isRunning = timeIsFresh = false;
+        time = 0;
+        Weight = 1;
+    }
+
+    /// <summary>From now on its weight goes to another; at 0 the clip ends.</summary>
+    internal void FadeTo(float weight, float seconds)
+    {
+        weightGoal = weight;
+        weightSpeed = seconds > 0 ? MathF.Abs(weight - Weight) / seconds : float.PositiveInfinity;
+    }
+
+    internal void Advance(float seconds)
+    {
+        if (!timeIsFresh)
+            time += seconds * Speed;
+        timeIsFresh = false;
+        if (weightGoal is not { } goal)
+            return;
+        float way = goal - Weight, step = weightSpeed * seconds;
+        Weight = MathF.Abs(way) <= step ? goal : Weight + MathF.CopySign(step, way);
+        weightGoal = goal > 0 && Weight == goal ? null : goal;
+    }
+
+    /// <summary>Brings everything that it moves a part of the way from where it is to where the clip wants it.</summary>
+    internal void Show(float part)
+    {
+        ClipTarget[] targets = FindTargets();
+        Clip.Find(ShownTime, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float between);
+        for (int i = 0; i < targets.Length; i++)
+        {
+            if (targets[i].IsFound)
+                targets[i].Approach(before[i] + (after[i] - before[i]) * between, part);
+        }
+    }
+
+    /// <summary>Adds its movement to what stands, which is kept for <see cref="TakeAway"/>.</summary>
+    internal void Add()
+    {
+        ClipTarget[] targets = FindTargets();
+        belowAdded ??= new Vector4[targets.Length];
+        isAdded = true;
+        Clip.Find(ShownTime, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float between);
+        for (int i = 0; i < targets.Length; i++)
+        {
+            if (!targets[i].IsFound)
+                continue;
+            belowAdded[i] = targets[i].Value;
+            targets[i].Add(Clip.Samples[i], before[i] + (after[i] - before[i]) * between, Weight);
+        }
+    }
+
+    /// <summary>Undoes what it added in the last frame: it must not pile up.</summary>
+    internal void TakeAway()
+    {
+        if (!isAdded)
+            return;
+        isAdded = false;
+        for (int i = 0; i < targets!.Length; i++)
+        {
+            if (targets[i].IsFound)
+                targets[i].Value = belowAdded![i];
+        }
+    }
+
+    private ClipTarget[] FindTargets()
+    {
+        if (targets is not null)
+            return targets;
+        ReadOnlySpan<ClipTrack> tracks = Clip.Tracks;
+        targets = new ClipTarget[tracks.Length];
+        for (int i = 0; i < targets.Length; i++)
+            targets[i] = new(root, tracks[i]);
+        if (!Array.Exists(targets, static target => target.IsFound))
+            Log.Warning($"The clip {Clip.Name} moves nothing below {root.Path}: it looks for {$"{tracks[0].Path} {tracks[0].Member}".Trim()}.");
+        return targets;
+    }
+}

@@ -1,0 +1,92 @@
+namespace Engine;
+
+/// <summary>What a track of a clip has found below the object that plays it. One that has found nothing changes nothing.</summary>
+internal readonly struct ClipTarget
+{
+    private readonly ClipValue kind;
+    private readonly SceneObject? thing;
+    private readonly Component? component;
+    private readonly ClipMember? member;
+
+    public ClipTarget(SceneObject root, in ClipTrack track)
+    {
+        kind = track.Value;
+        thing = track.Path.Length == 0 ? root : root.FindChild(track.Path);
+        if (thing is null || kind != ClipValue.Member)
+            return;
+        string[] names = track.Member.Split('.', 2);
+        foreach (Component part in thing.Components)
+        {
+            if (component is null && part.GetType().Name == names[0])
+                component = part;
+        }
+        member = component is null || names.Length < 2 ? null : ClipMember.Find(component.GetType(), names[1]);
+        thing = member is null ? null : thing;
+    }
+
+    public bool IsFound => thing is not null;
+
+    public Vector4 Value
+    {
+        get
+        {
+            switch (kind)
+            {
+                case ClipValue.Turn:
+                    Quaternion turn = thing!.LocalRotation;
+                    return new(turn.X, turn.Y, turn.Z, turn.W);
+                case ClipValue.Member:
+                    return member!.Get(component!);
+                default:
+                    Vector3 v = kind == ClipValue.Position ? thing!.LocalPosition : thing!.LocalScale;
+                    return new(v.X, v.Y, v.Z, 0);
+            }
+        }
+        set
+        {
+            switch (kind)
+            {
+                case ClipValue.Turn:
+                    thing!.LocalRotation = Turn(value).Normalized;
+                    break;
+                case ClipValue.Position:
+                    thing!.LocalPosition = value.Xyz;
+                    break;
+                case ClipValue.Scale:
+                    thing!.LocalScale = value.Xyz;
+                    break;
+                default:
+                    member!.Set(component!, value);
+                    break;
+            }
+        }
+    }
+
+    /// <summary>Brings it a part of the way from what it is to a value.</summary>
+    public void Approach(in Vector4 value, float part)
+    {
+        if (part >= 1)
+        {
+            Value = value;
+            return;
+        }
+        Vector4 now = Value;
+        // The same turn can be written with either sign; only the near one leads there by the short way.
+        bool isFar = kind == ClipValue.Turn && now.X * value.X + now.Y * value.Y + now.Z * value.Z + now.W * value.W < 0;
+        Value = now + ((isFar ? value * -1 : value) - now) * part;
+    }
+
+    /// <summary>Adds a part of what lies between two values.</summary>
+    public void Add(in Vector4 first, in Vector4 value, float part)
+    {
+        if (kind != ClipValue.Turn)
+        {
+            Value += (value - first) * part;
+            return;
+        }
+        Quaternion turn = Turn(Value) * Quaternion.Slerp(Quaternion.Identity, Turn(first).Inverse * Turn(value).Normalized, part);
+        Value = new(turn.X, turn.Y, turn.Z, turn.W);
+    }
+
+    private static Quaternion Turn(in Vector4 value) => new(value.X, value.Y, value.Z, value.W);
+}

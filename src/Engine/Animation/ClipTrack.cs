@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>One thing that a clip changes.</summary>
+/// <param name="Path">The object, from the one that plays the clip down; empty is that one itself.</param>
+/// <param name="Value">What of it.</param>
+/// <param name="Member">The component's class and its field, such as "Label.alpha".</param>
+public readonly record struct ClipTrack(string Path, ClipValue Value, string Member = "");

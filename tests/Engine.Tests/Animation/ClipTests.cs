@@ -1,0 +1,55 @@
+namespace Engine.Tests;
+
+public class ClipTests : GameTest
+{
+    [Fact]
+    public void AClipFileBringsTheClipBackAndADamagedOneFails()
+    {
+        Clip clip = new ClipMaker("bow", 1.5f, ClipWrap.PingPong)
+            .Turn("body/arm", (0, default), (1.5f, new(0, 90, 0)))
+            .Change("", "Tint.color", (0, Color.White), (1.5f, new(1, 0.5f, 0, 0.25f)))
+            .Make();
+        var stream = new MemoryStream();
+        ClipFile.Write(stream, clip);
+
+        Clip read = ClipFile.Read(stream.ToArray());
+
+        Assert.Equal((1.5f, ClipWrap.PingPong), (read.Length, read.Wrap));
+        Assert.Equal(clip.Tracks, read.Tracks);
+        Assert.Equal(clip.Samples, read.Samples);
+        Assert.Throws<EndOfStreamException>(() => ClipFile.Read(stream.ToArray()[..^9]));
+        Assert.Throws<FormatException>(() => ClipFile.Read([1, 2, 3, 4, 5, 6, 7, 8]));
+    }
+
+    [Fact]
+    public void MadeMovementIsSmoothRestsAtItsPosesAndTurnsAsFarAsAsked()
+    {
+        var root = new SceneObject("root");
+        var wheel = new SceneObject("wheel") { Parent = root };
+        ClipPlayer player = Play(root, new ClipMaker("drive", 1, ClipWrap.Once)
+            .Turn("wheel", (0, default), (1, new(0, 0, 720)))
+            .Move("", (0, default), (0.5f, new(0, 2, 0)), (0.7f, new(0, 2, 0)), (1, new(0, 0, 0))));
+
+        float angle = 0, before = 0;
+        for (int i = 0; i <= 31; i++)
+        {
+            float moved = (wheel.LocalEuler.Z - before + 540) % 360 - 180;
+            (angle, before) = (angle + moved, wheel.LocalEuler.Z);
+            Assert.InRange(root.Position.Y, -1e-5f, 2.00001f);
+            if (i is > 16 and <= 22)
+                Assert.Equal(2, root.Position.Y, 4);
+            Frames();
+        }
+
+        Assert.Equal(720, angle, 2);
+        Assert.False(player.IsPlaying);
+    }
+
+    private static ClipPlayer Play(SceneObject root, ClipMaker maker)
+    {
+        ClipPlayer player = root.Add<ClipPlayer>();
+        player.Clips["it"] = maker.Make();
+        player.Play("it");
+        return player;
+    }
+}
