@@ -200,6 +200,7 @@ public class Main : Component
 
     protected override void OnQuit()
     {
+        BrennkitManager.instance.SendDataReport(["pribe", "3"]);
         Log.Info("The application quits.");
         NetworkManager.instance.Close();
         ScriptHost.Call("ExitGame");

@@ -1,9 +1,72 @@
+using System.Globalization;
+using MailKit.Net.Smtp;
+using MailKit.Security;
+using MimeKit;
+
 /// <summary>What the client asks of the machine that it runs on.</summary>
-public static partial class PlatformUtils
+public static class PlatformUtils
 {
+    private const int MailPort = 25;
+
     /// <summary>Where the player's saves lie.</summary>
-    public static string SAVE_PATH => Game.Folders.Data + "/Saves";
+    public static string SAVE_PATH => GetPath();
+
+    /// <summary>The folder of the saves; it is made if it isn't there.</summary>
+    public static string GetPath()
+    {
+        string path = Game.Folders.Data + "/Saves";
+        TryCreatePath(path);
+        return path;
+    }
+
+    /// <returns>Whether the folder exists afterwards.</returns>
+    public static bool TryCreatePath(string path)
+    {
+        try
+        {
+            Directory.CreateDirectory(path);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"The saves can't be kept: {failure.Message}");
+        }
+        return Directory.Exists(path);
+    }
 
     /// <summary>Tells this installation from all others; servers only compare it with itself.</summary>
     public static string GetUniqueIdentifier() => Game.Machine.Id;
+
+    public static int GetPlatformType() => 0;
+
+    public static string GetDeviceNameByDeviceType(int dtype) => "android";
+
+    /// <summary>
+    /// Mails an error to the team. The caller waits until the mail server has it; what goes wrong is thrown.
+    /// </summary>
+    public static void SendEmail(string elog)
+    {
+        string[] host = BuildSettings.ErrorMailHost.Split(':');
+        int port = host.Length > 1 ? int.Parse(host[1], CultureInfo.InvariantCulture) : MailPort;
+        using var client = new SmtpClient();
+        client.Connect(host[0], port, SecureSocketOptions.StartTls);
+        client.Authenticate(BuildSettings.ErrorMailAddress, BuildSettings.ErrorMailPassword);
+        client.Send(ErrorReport(elog));
+        client.Disconnect(true);
+        Log.Info("success");
+    }
+
+    internal static MimeMessage ErrorReport(string elog)
+    {
+        var mailbox = new MailboxAddress("", BuildSettings.ErrorMailAddress);
+        BrennkitManager machine = BrennkitManager.instance;
+        return new MimeMessage([mailbox], [mailbox], "Test Mail", new TextPart("plain")
+        {
+            Text = $"""
+                tarsk error report: 
+                build ver: {GameVersion.BUILD} exe ver:{GameVersion.EXE}
+                deveice:{machine.GetDeviceName()} systeminfo: {machine.GetSystemInfo()}
+                error :  {elog}
+                """,
+        });
+    }
 }

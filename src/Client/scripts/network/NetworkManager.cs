@@ -21,6 +21,14 @@ public class NetworkManager
     {
     }
 
+    /// <summary>Sends a message to the server and has its answer given to a function.</summary>
+    /// <returns>The number of the request; 0 when it can't be sent.</returns>
+    public uint Request<T>(uint _category_id, uint _type_id, T cmd, CallbackFunc? _func, bool _lockScreen)
+    {
+        DebugUtils.LogNetwork("Send Fail! There is no server.");
+        return 0;
+    }
+
     public void ResetLog()
     {
     }
@@ -45,4 +53,6 @@ public class NetworkManager
         }
         Game.Scenes.Load(Main.SceneName);
     }
+
+    public delegate void CallbackFunc(byte[] data);
 }

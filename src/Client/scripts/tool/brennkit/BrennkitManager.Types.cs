@@ -1,5 +1,7 @@
 public partial class BrennkitManager
 {
+    public delegate void OnLoginDelegate();
+
     public enum ELoginType
     {
         eLogin_Normal,

@@ -1,16 +1,32 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
 using ProtoMsg;
 
-/// <summary>The client's side of the publisher's services, and the account that is signed in.</summary>
+/// <summary>
+/// The client's side of the publisher's services, and the account that is signed in. This file asks, the answers come to
+/// the other. All documents are JSON objects.
+/// </summary>
 public partial class BrennkitManager : ISessionStore
 {
+    private const string PackageName = "tarsk";
+    private const int Channel = 200;
+
     private static BrennkitManager? sInstance;
 
+    public OnLoginDelegate? onLoginDelegate;
+
+    private readonly LocalPublisher publisher = new();
     private AccType mPlatform = AccType.AccType_self_adr;
     private ERetCode mResultCode;
+    private bool mPlatformInited;
 
     public static BrennkitManager instance => sInstance ??= new BrennkitManager();
 
-    public AccType platform => mPlatform;
+    public AccType platform
+    {
+        get => mPlatform;
+        internal set => mPlatform = value;
+    }
 
     /// <summary>How the last operation went. The game states ask each frame, and set it back once they have seen it.</summary>
     public ERetCode ResultCode
@@ -42,11 +58,109 @@ public partial class BrennkitManager : ISessionStore
     public int reconnectKey { get; set; }
     public string? _Channel { get; set; }
 
-    public void InitPlatform() => mResultCode = ERetCode.eCode_Succ;
+    /// <summary>Our own channels need no answer from a publisher.</summary>
+    private bool IsOwnChannel =>
+        mPlatform is AccType.AccType_self_ios or AccType.AccType_ios_taptap or AccType.AccType_self_adr or AccType.AccType_adr_taptap;
 
-    public void Exit()
+    public void Init() => mPlatform = AccType.AccType_self_adr;
+
+    public void InitPlatform()
+    {
+        if (mPlatformInited)
+        {
+            mResultCode = ERetCode.eCode_Succ;
+            return;
+        }
+        mResultCode = ERetCode.eCode_None;
+        publisher.Init(InitDocument());
+        if (!IsOwnChannel)
+            return;
+        DebugUtils.Log("Init Platform Self OK!");
+        mResultCode = ERetCode.eCode_Succ;
+    }
+
+    public void Login(int _type)
+    {
+        Log.Info("Login::");
+        mResultCode = ERetCode.eCode_None;
+        publisher.Login();
+    }
+
+    public void ReLogin() => AnswerAtOnce();
+
+    /// <summary>Tells the publisher which server the player plays on.</summary>
+    public void InitServer(string _zoneId) => AnswerAtOnce();
+
+    public void Logout() => mResultCode = ERetCode.eCode_None;
+
+    public void SubmitRoleInfo(string roleName, string level, bool full)
+    {
+        var role = new JsonObject();
+        if (full)
+            role["full"] = "full";
+        role["accid"] = uid;
+        role["logintype"] = ToText(loginType);
+        role["rolename"] = roleName;
+        role["gameserver"] = zoneName;
+        role["level"] = level;
+        publisher.Note("role", role);
+    }
+
+    public void ReqSocial(int _type, string _appId) =>
+        publisher.Note("social registration", new JsonObject { ["type"] = ToText(_type), ["id"] = _appId });
+
+    public void SendMessageToSocial(int _type, int _scene, string _title, string _desc, string _imgPath, string _shareUrl)
+    {
+        mResultCode = ERetCode.eCode_None;
+        publisher.Note("share", new JsonObject
+        {
+            ["type"] = ToText(_type), ["scene"] = ToText(_scene), ["title"] = _title, ["url"] = _shareUrl, ["desc"] = _desc, ["imgpath"] = _imgPath,
+        });
+    }
+
+    /// <summary>Tells the publisher of something that happened in the game: its key, then what belongs to it.</summary>
+    public void SendDataReport(string[] args)
+    {
+        if (args.Length < 2)
+            DebugUtils.LogError("data report:invalid args!");
+        else if (DataReport.Describe(args) is { } content)
+            publisher.Note("event", new JsonObject { ["key"] = args[0], ["value"] = content.ToJsonString() });
+    }
+
+    public void Exit() => publisher.Exit();
+
+    public void ExtraFunction(string param)
     {
     }
 
-    public TextManager.LANGUAGE GetSystemLanguage() => TextManager.LANGUAGE.EN;
+    public string GetPackageName() => _getPackageName();
+    public string _getPackageName() => PackageName;
+    public string GetSystemInfo() => _getSystemInfo();
+    public string _getSystemInfo() => "pc";
+    public string GetDeviceName() => "Android";
+    public string GetIpv6(string mHost, string mPort) => _getIpv6(mHost, mPort);
+    public string _getIpv6(string _host, string _port) => _host + "&&ipv4";
+    public int _getChannelFlag() => Channel;
+    public string _getLocalUniqueId(string _uuid) => Utils.GetMd5Hash(PlatformUtils.GetUniqueIdentifier() + Game.Folders.Data);
+
+    internal static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private JsonObject InitDocument()
+    {
+        string channel = mPlatform switch
+        {
+            AccType.AccType_ios_taptap or AccType.AccType_adr_taptap => "taptap",
+            AccType.AccType_adr_googleplay => "googleplay",
+            AccType.AccType_adr_huawei => "huawei_global",
+            _ => "self",
+        };
+        return new JsonObject
+        {
+            ["platform"] = ToText((int)mPlatform),
+            ["tdappid"] = mPlatform == AccType.AccType_adr_huawei ? BuildSettings.StoreAnalyticsApp : BuildSettings.AnalyticsApp,
+            ["tdchannel"] = channel,
+        };
+    }
+
+    private void AnswerAtOnce() => mResultCode = IsOwnChannel ? ERetCode.eCode_Succ : ERetCode.eCode_None;
 }

@@ -1,0 +1,23 @@
+/// <summary>
+/// What differs from build to build and stands in no source file: environment variables give it. Secrets have no value of
+/// their own, so what needs them doesn't work without.
+/// </summary>
+public static class BuildSettings
+{
+    /// <summary>With what the publisher counts players; the second is that of one store.</summary>
+    public static string AnalyticsApp => Read("TARSK_ANALYTICS_APP", "7F2D5A08C3B64E91A0D7F35C26E1B94A");
+
+    public static string StoreAnalyticsApp => Read("TARSK_STORE_ANALYTICS_APP", "5A9E72D0F41C8B36E09D27AF5C31B84E");
+
+    /// <summary>The mail server for error reports, with its port if that isn't the usual one: "mail.example.org:2525".</summary>
+    public static string ErrorMailHost => Read("TARSK_ERROR_MAIL_HOST");
+
+    /// <summary>The mailbox that sends error reports to itself.</summary>
+    public static string ErrorMailAddress => Read("TARSK_ERROR_MAIL_ADDRESS");
+
+    /// <summary>A secret: never log it.</summary>
+    public static string ErrorMailPassword => Read("TARSK_ERROR_MAIL_PASSWORD");
+
+    private static string Read(string name, string otherwise = "") =>
+        Environment.GetEnvironmentVariable(name) is { Length: > 0 } value ? value : otherwise;
+}
