@@ -1,7 +1,70 @@
 namespace Orvane;
 
-/// <summary>The events of a level.</summary>
-public class OrvEventDataset
+/// <summary>
+/// The events of a level as their file says, for one battle: conditions and checks keep their state in here.
+/// </summary>
+public class OrvEventDataset : IOrvEntityData, IOrvAITableData
 {
-    public static OrvEventDataset? Deserialize(string json) => null;
+    /// <summary>Events with this in their names can be found by others.</summary>
+    public const string TagMark = "@E";
+
+    /// <summary>In the order of the file. Events are numbered by their places.</summary>
+    public readonly List<OrvENode> mSet = [];
+
+    /// <summary>The models of the units that the level sends.</summary>
+    public readonly List<string> mPreloadNames = [];
+
+    /// <summary>What these units fire and leave behind.</summary>
+    public readonly List<string> mPreloadSkillNames = [];
+
+    private readonly HashSet<int> mPreloadUnitIDs = [];
+    private readonly Dictionary<string, OrvEventBase> mTagEvents = [];
+
+    /// <summary>
+    /// Reads an event file. None when it is no list. A damaged event only keeps its place, with a log line.
+    /// </summary>
+    public static OrvEventDataset? Deserialize(string json) => OrvEventReader.Read(json);
+
+    public OrvAIBase? GetAIData(int index) => index >= 0 && index < mSet.Count ? mSet[index] : null;
+
+    public void FillAIForAIer(OrvAIer aier, object[] paras)
+    {
+        mTagEvents.Clear();
+        for (int i = 0; i < mSet.Count; i++)
+        {
+            OrvAI? made = aier.CreateAI(i, this);
+            aier.AddAI(made);
+            if (made is OrvEventBase tagged && tagged.Name.Contains(TagMark) && !mTagEvents.TryAdd(tagged.Name, tagged))
+                tagged.LogFault("another event has this name too, and is the one that is found");
+        }
+    }
+
+    public OrvEventBase? GetTagEvent(string? name) => name is null ? null : mTagEvents.GetValueOrDefault(name);
+
+    /// <summary>Lists what has to be loaded before the level's waves come.</summary>
+    public void GeneratePreload(OrvRoot? root)
+    {
+        if (root?.TableMgr.ProductionSet is not { } points)
+            return;
+        List<string> skills = [];
+        var units = mSet.OfType<OrvEDNatureProduction>().SelectMany(node => node.Productions ?? [])
+            .Select(point => points.GetPoint((int)point)).OfType<OrvDProductionSet.ProductionPoint>()
+            .SelectMany(point => point.Waves).SelectMany(wave => wave.Units).Select(unit => unit.UnitID);
+        foreach (int unit in units)
+        {
+            if (!mPreloadUnitIDs.Add(unit))
+                continue;
+            root.UnitMgr.GetSkillAssetNames(unit, skills);
+            foreach (string skill in skills)
+                AddNew(mPreloadSkillNames, skill);
+            if (root.UnitMgr.UnitTableData?.GetData(unit) is { } row)
+                AddNew(mPreloadNames, row._unitPrefab ?? "");
+        }
+    }
+
+    private static void AddNew(List<string> names, string name)
+    {
+        if (!names.Contains(name))
+            names.Add(name);
+    }
 }

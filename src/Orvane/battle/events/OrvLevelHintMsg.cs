@@ -1,19 +1,9 @@
 namespace Orvane;
 
 /// <summary>Tells the player what the level has to say.</summary>
-public class OrvLevelHintMsg : IOrvMsgBase
+public class OrvLevelHintMsg() : OrvNoticeMsg(OrvDefineDisMsgEnum.SDDM_ACTIVE_BATTLEHINT_MSG)
 {
     public readonly Command mCommand = new();
-
-    public void SetEntityUID(int uid)
-    {
-    }
-
-    public int GetEntityUID() => (int)GetDisposeType();
-
-    public OrvDefineDisMsgEnum GetDisposeType() => OrvDefineDisMsgEnum.SDDM_ACTIVE_BATTLEHINT_MSG;
-
-    public bool EnableOverwirte() => true;
 
     public class Command
     {

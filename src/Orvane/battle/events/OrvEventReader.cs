@@ -1,0 +1,123 @@
+using System.Collections;
+using System.Reflection;
+using System.Text.Json;
+
+namespace Orvane;
+
+/// <summary>
+/// Reads event files. A key fills the public field of its name; missing keys and nulls leave what the class sets itself. A
+/// field takes only values of its own kind: a whole number has no decimal point.
+/// </summary>
+internal static class OrvEventReader
+{
+    public static OrvEventDataset? Read(string json)
+    {
+        try
+        {
+            using JsonDocument document = JsonDocument.Parse(json);
+            if (document.RootElement.ValueKind != JsonValueKind.Array)
+                return null;
+            var events = new OrvEventDataset();
+            events.mSet.AddRange(document.RootElement.EnumerateArray().Select(ReadNode).OfType<OrvENode>());
+            return events;
+        }
+        catch (JsonException failure)
+        {
+            DebugUtils.LogError($"The event file is damaged: {failure.Message}");
+            return null;
+        }
+    }
+
+    private static OrvENode? ReadNode(JsonElement source, int place)
+    {
+        if (source.ValueKind != JsonValueKind.Object || !source.TryGetProperty(nameof(OrvENode.TypeID), out JsonElement type))
+            return null;
+        try
+        {
+            long kind = Whole(type);
+            if (kind < OrvENode.PlainType)
+                return null;
+            return Fill(kind >= 0 && kind < OrvDefineEventAITypes.DType.Length ? OrvDefineEventAITypes.DType[kind]() : new(), source);
+        }
+        catch (FormatException failure)
+        {
+            DebugUtils.LogError($"Entry {place} of the event file does nothing: {failure.Message}");
+            return new OrvENode { TypeID = OrvENode.PlainType };
+        }
+    }
+
+    private static T Fill<T>(T target, JsonElement source) where T : class
+    {
+        if (source.ValueKind != JsonValueKind.Object)
+            throw new FormatException($"{source.GetRawText()} is no object.");
+        foreach (FieldInfo field in target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (source.TryGetProperty(field.Name, out JsonElement value) && value.ValueKind != JsonValueKind.Null)
+                field.SetValue(target, Value(field, value));
+        }
+        return target;
+    }
+
+    private static object? Value(FieldInfo field, JsonElement value)
+    {
+        try
+        {
+            return Value(field.FieldType, value);
+        }
+        catch (FormatException failure)
+        {
+            throw new FormatException($"\"{field.Name}\": {failure.Message}", failure);
+        }
+    }
+
+    private static object? Value(Type type, JsonElement value) =>
+        type == typeof(long) ? Whole(value)
+        : type == typeof(double) ? Real(value)
+        : type == typeof(string) ? Text(value)
+        : type == typeof(bool) ? Flag(value)
+        : type == typeof(OrvEAConditionBase) ? Entry("ActionID", OrvDefineEventAITypes.CAType, value)
+        : type == typeof(OrvEActionBase) ? Entry("ActionID", OrvDefineEventAITypes.AType, value)
+        : type == typeof(OrvGOEBase) ? Entry("GoeType", OrvDefineEventAITypes.sGOETypeValue, value)
+        : type.IsAssignableTo(typeof(IList)) ? List(type, value)
+        : Fill(Activator.CreateInstance(type)!, value);
+
+    /// <summary>None for an entry without a known kind: it is passed over.</summary>
+    private static T? Entry<T>(string key, Func<T>[] kinds, JsonElement value) where T : class
+    {
+        long kind = value.ValueKind == JsonValueKind.Object && value.TryGetProperty(key, out JsonElement id) ? Whole(id) : -1;
+        if (kind >= 0 && kind < kinds.Length)
+            return Fill(kinds[kind](), value);
+        DebugUtils.LogError($"An event's entry has no known \"{key}\": {value.GetRawText()}");
+        return null;
+    }
+
+    private static IList List(Type type, JsonElement value)
+    {
+        if (value.ValueKind != JsonValueKind.Array)
+            throw new FormatException($"{value.GetRawText()} is no list.");
+        var list = (IList)Activator.CreateInstance(type)!;
+        foreach (JsonElement entry in value.EnumerateArray())
+            list.Add(Value(type.GenericTypeArguments[0], entry));
+        return list;
+    }
+
+    private static long Whole(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Number && value.TryGetInt64(out long number)
+            ? number
+            : throw new FormatException($"{value.GetRawText()} is no whole number.");
+
+    private static double Real(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Number && value.TryGetDouble(out double number) && double.IsFinite(number)
+            ? number
+            : throw new FormatException($"{value.GetRawText()} is no number.");
+
+    private static string Text(JsonElement value) =>
+        value.ValueKind == JsonValueKind.String
+            ? value.GetString()!
+            : throw new FormatException($"{value.GetRawText()} is no text.");
+
+    private static bool Flag(JsonElement value) =>
+        value.ValueKind is JsonValueKind.True or JsonValueKind.False
+            ? value.GetBoolean()
+            : throw new FormatException($"{value.GetRawText()} is neither true nor false.");
+}

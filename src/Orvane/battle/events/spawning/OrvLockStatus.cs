@@ -1,0 +1,7 @@
+namespace Orvane;
+
+public enum OrvLockStatus
+{
+    Lock = 1,
+    UnLock = 2,
+}
