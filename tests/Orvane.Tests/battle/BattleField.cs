@@ -3,19 +3,24 @@ using Engine;
 namespace Orvane.Tests.Battle;
 
 /// <summary>A battle on an open field, from 0 to 100 on both sides, with ticks of 0.05 seconds.</summary>
-internal sealed class BattleField : IOrvMsgDispose
+internal class BattleField : IOrvMsgDispose
 {
     public const float Tick = 0.05f;
 
     public BattleField(
         OrvTableMgr? tables = null, NiceAstarPath? paths = null, OrvLevelData? level = null,
         OrvBattleStartInfo? start = null)
+        : this(tables ?? SampleTables.Load(), new(50f, 50, 100, 100))
     {
-        Root = new OrvRoot(this, tables ?? AnnexTables.Load(), 50, 50, 100, 100) { Astar = paths, LevelData = level };
+        (Root.Astar, Root.LevelData) = (paths, level);
         if (start is not null)
             Root.Battle.StartBattle(start);
         Root.Initialize();
     }
+
+    /// <summary>A battle on other ground, which isn't begun yet.</summary>
+    protected BattleField(OrvTableMgr tables, OrvQuadRect ground) =>
+        Root = new OrvRoot(this, tables, (float)ground.X, (float)ground.Y, (float)ground.Width, (float)ground.Height);
 
     public OrvRoot Root { get; }
     public OrvUnitMgr Units => Root.UnitMgr;

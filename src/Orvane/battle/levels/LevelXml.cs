@@ -15,7 +15,8 @@ internal static class LevelXml
     public static XElement Parse(string document)
     {
         using var text = new StringReader(document);
-        using XmlReader reader = XmlReader.Create(text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        using XmlReader reader = XmlReader.Create(
+            text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
         return XDocument.Load(reader).Root!;
     }
 

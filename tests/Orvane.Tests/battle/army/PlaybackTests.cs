@@ -166,7 +166,7 @@ public class PlaybackTests : IOrvMsgDispose
 
     private OrvSLGPVPBattle Start(OrvSLGPlayer[] players, uint seed, bool log = false)
     {
-        root = new OrvRoot(this, AnnexTables.Files().Add([.. SampleBattles.Skills.Values]).Load(), 0, 0, 300, 300);
+        root = new OrvRoot(this, SampleTables.Files().Add([.. SampleBattles.Skills.Values]).Load(), 0, 0, 300, 300);
         root.Initialize();
         Vector3[] places =
             [.. Enumerable.Range(0, 9).Select(slot => new Vector3(-8 - 6 * (slot / 3), 0, -8 + 8 * (slot % 3)))];

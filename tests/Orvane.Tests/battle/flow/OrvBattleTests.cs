@@ -70,7 +70,7 @@ public class OrvBattleTests
         BattleField own = Begin(Starts.With()), other = Begin(Starts.With());
         Vector3[] places = [.. Enumerable.Range(0, 5).Select(i => new Vector3(i, 0, 0))];
 
-        Assert.True(own.Units.CreateGroupUnit(AnnexTables.Rifleman, 1, new(20, 0, 20), places, null));
+        Assert.True(own.Units.CreateGroupUnit(SampleTables.Rifleman, 1, new(20, 0, 20), places, null));
 
         Assert.Equal(100, Bullets(own));
         Assert.Equal(150, Bullets(other));
@@ -82,12 +82,12 @@ public class OrvBattleTests
     {
         OrvBattleStartInfo start = Starts.With();
         start.dropInfo = new() { bulletCoef = 1.5f, energyCoef = 1 };
-        start.dropInfo.drop.Add(Drop(AnnexTables.EnemyRifleman, 1, Item(5, 0), Item(800, 10_000), Item(7, 10_000)));
-        start.dropInfo.drop.Add(Drop(AnnexTables.EnemyRocket, 2, Item(801, 10_000), Item(9, 0), Item(7, 10_000)));
+        start.dropInfo.drop.Add(Drop(SampleTables.EnemyRifleman, 1, Item(5, 0), Item(800, 10_000), Item(7, 10_000)));
+        start.dropInfo.drop.Add(Drop(SampleTables.EnemyRocket, 2, Item(801, 10_000), Item(9, 0), Item(7, 10_000)));
         BattleField field = Begin(start);
-        field.Add(AnnexTables.EnemyRifleman, 2, 30, 20).Destroy();
-        field.Add(AnnexTables.EnemyRocket, 12, 40, 20).Destroy();
-        field.Add(AnnexTables.EnemyRifleman, 3, 50, 20).Destroy();
+        field.Add(SampleTables.EnemyRifleman, 2, 30, 20).Destroy();
+        field.Add(SampleTables.EnemyRocket, 12, 40, 20).Destroy();
+        field.Add(SampleTables.EnemyRifleman, 3, 50, 20).Destroy();
 
         field.Run();
         Assert.Equal(["drop 7 x3 at 40", "drop 801 x3 at 40", "drop 800 x5 at 30"], Taken());
@@ -113,7 +113,7 @@ public class OrvBattleTests
         new() { itemID = id, prob = probability, minNum = 3, maxNum = 3 };
 
     private BattleField Begin(OrvBattleStartInfo start, params OrvData[] rows) =>
-        new(AnnexTables.Load(rows), start: start) { Received = Tell };
+        new(SampleTables.Load(rows), start: start) { Received = Tell };
 
     private List<string> Taken()
     {

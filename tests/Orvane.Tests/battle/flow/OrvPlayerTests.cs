@@ -88,7 +88,7 @@ public class OrvPlayerTests
     public void WhoHasNoRowStaysAway()
     {
         OrvBattleStartInfo start = Starts.With(Barrage, 9, Barrage);
-        start.selectedArmyList = [AnnexTables.Rifleman, 5, AnnexTables.Tank];
+        start.selectedArmyList = [SampleTables.Rifleman, 5, SampleTables.Tank];
         start.heroInfoList.Add(new());
 
         OrvPlayerInfo info = Begin(start).playerInfo;
@@ -112,7 +112,7 @@ public class OrvPlayerTests
 
     private OrvPlayer Begin(OrvBattleStartInfo start, params OrvData[] rows)
     {
-        Field = new(AnnexTables.Load(rows), start: start)
+        Field = new(SampleTables.Load(rows), start: start)
         {
             Received = message =>
             {

@@ -133,7 +133,7 @@ public sealed class OrvRecordMgrTests : IDisposable
                 Explode(50);
         };
 
-        open.Add(AnnexTables.Rifleman, 1, 10, 10).Destroy();
+        open.Add(SampleTables.Rifleman, 1, 10, 10).Destroy();
         Explode(30.123f);
         open.Run(2);
         Record.EndRecord();

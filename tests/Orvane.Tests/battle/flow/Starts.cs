@@ -13,7 +13,7 @@ internal static class Starts
     {
         battleId = Battle,
         charaUid = Chara,
-        selectedArmyList = [AnnexTables.Rifleman, AnnexTables.RocketSoldier, AnnexTables.Tank, AnnexTables.Medic],
+        selectedArmyList = [SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic],
         heroInfoList = [.. heroes.Select((skill, index) => Hero((uint)index + 1, skill))],
         battleBonus = new() { bulletAddition = 150, energyAddition = 60, bulletRecover = 2 },
     };

@@ -44,7 +44,7 @@ public class FightTests
     public void ASteadyFightAllocatesNothing()
     {
         var battle = new BattleField();
-        int[] rows = [Post, AnnexTables.RocketSoldier, AnnexTables.Tank];
+        int[] rows = [Post, SampleTables.RocketSoldier, SampleTables.Tank];
         for (int i = 0; i < 200; i++)
         {
             int side = i % 2;
@@ -70,7 +70,7 @@ public class FightTests
     private static int MixedFight(int files)
     {
         var battle = new BattleField();
-        int[] rows = [AnnexTables.Rifleman, AnnexTables.RocketSoldier, AnnexTables.Tank, AnnexTables.Medic];
+        int[] rows = [SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic];
         for (int i = 0; i < files * 4; i++)
         {
             int side = i / 2 % 2;

@@ -101,7 +101,7 @@ public class OrvSkillMgrTests
     [Fact]
     public void WhatALuredUnitFiresHitsEverybody()
     {
-        OrvUnit unit = battle.Add(AnnexTables.Rifleman, 1, 10, 10), bait = battle.Add(AnnexTables.Rifleman, 2, 20, 10);
+        OrvUnit unit = battle.Add(SampleTables.Rifleman, 1, 10, 10), bait = battle.Add(SampleTables.Rifleman, 2, 20, 10);
         unit.BaitTarget = bait;
         Assert.Equal(1, Shoot("a", 0, 1, unit).TeamID);
         unit.UnitAttribute.BaitState.Set(true);
@@ -113,7 +113,7 @@ public class OrvSkillMgrTests
     [Fact]
     public void MissingRowsMakeNothing()
     {
-        OrvUnit unit = battle.Add(AnnexTables.Rifleman, 1, 10, 10);
+        OrvUnit unit = battle.Add(SampleTables.Rifleman, 1, 10, 10);
         using LogCapture log = Log.Capture();
 
         Assert.Null(battle.Root.SkillMgr.CreateExplode(4711, default, default, 2, -1, -1, -1, 0, -1));

@@ -55,14 +55,14 @@ public class OrvBulidAttributeTests
     }
 
     [Theory]
-    [InlineData(AnnexTables.Wall, 0, false, true, false, false)]
-    [InlineData(AnnexTables.Turret, 0, false, false, false, false)]
-    [InlineData(AnnexTables.Turret, 2, false, false, false, true)]
-    [InlineData(AnnexTables.Sandbags, 3, true, false, true, false)]
+    [InlineData(SampleTables.Wall, 0, false, true, false, false)]
+    [InlineData(SampleTables.Turret, 0, false, false, false, false)]
+    [InlineData(SampleTables.Turret, 2, false, false, false, true)]
+    [InlineData(SampleTables.Sandbags, 3, true, false, true, false)]
     public void BuildingsAreFiledByWhatTheyAreFor(int row, int team, bool withSlots, bool barrier, bool shield, bool unit)
     {
         var field = new BattleField(Unarmed.Tables(
-            new OrvUnitDefenseData { id = AnnexTables.Turret, _unitDefenseMaxHp = 1, _unitDefenseAI = 6 }));
+            new OrvUnitDefenseData { id = SampleTables.Turret, _unitDefenseMaxHp = 1, _unitDefenseAI = 6 }));
         OrvUnit building = field.AddBuilding(row, team, 30, 50, 2, 4, withSlots ? slots : null);
         Assert.Equal((barrier, shield, unit), Found());
 

@@ -96,7 +96,7 @@ public class OrvUnitFilterTests
     public void WallsHideUnitsFromThoseWhoNeedToSeeThem()
     {
         OrvUnit own = battle.Add(Unarmed.Soldier, 1, 50, 50);
-        battle.AddBuilding(AnnexTables.Wall, 0, 53, 50, 1, 8);
+        battle.AddBuilding(SampleTables.Wall, 0, 53, 50, 1, 8);
         OrvUnit hidden = battle.Add(Unarmed.Soldier, 2, 56, 50), seen = battle.Add(Unarmed.Soldier, 2, 40, 50);
 
         Assert.Same(hidden, Filter.SearchNearsetUnit(everywhere, Enemies(own)));

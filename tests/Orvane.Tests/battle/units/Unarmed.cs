@@ -9,7 +9,7 @@ internal static class Unarmed
     /// <summary>A soldier that stays where it is.</summary>
     public const int Post = 3;
 
-    public static OrvTableMgr Tables(params OrvData[] own) => AnnexTables.Load(
+    public static OrvTableMgr Tables(params OrvData[] own) => SampleTables.Load(
     [
         new OrvUnitData { id = Soldier, _unitMaxHp = 100, _unitSpeed = 3, _unitAIType = 6, _unitPopulation = 2 },
         new OrvUnitData

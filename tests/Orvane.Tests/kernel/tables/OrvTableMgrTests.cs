@@ -1,5 +1,4 @@
 using System.Reflection;
-using ContentTool.Tables;
 using Engine;
 
 namespace Orvane.Tests.Kernel.Tables;

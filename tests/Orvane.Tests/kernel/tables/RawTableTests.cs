@@ -1,4 +1,3 @@
-using ContentTool.Tables;
 using Engine;
 
 namespace Orvane.Tests.Kernel.Tables;

@@ -1,12 +1,13 @@
-using ContentTool.Tables;
+using Orvane;
+using Orvane.Unit;
 
-namespace Orvane.Tests.Battle;
+namespace ContentTool.Tables;
 
 /// <summary>
 /// The rows of a small, balanced battle: riflemen, rockets, medics, tanks and buildings, and what they fire. Each call
 /// makes new ones, so a test may change what it gets.
 /// </summary>
-public static class AnnexTables
+public static class SampleTables
 {
     public const int Rifleman = 1001;
     public const int RocketSoldier = 1201;

@@ -1,0 +1,30 @@
+using ContentTool;
+using Engine;
+
+namespace Orvane.Tests.Battle;
+
+/// <summary>A battle on the sample game's first level, read from its files and begun as the client begins it.</summary>
+internal sealed class LevelBattle : BattleField
+{
+    private LevelBattle(OrvTableMgr tables, XLevelDataXML level) : base(tables, level.LevelSpaces[0].RootRect)
+    {
+        // Paths arrive in the same order each time: see NiceAstarPath.
+        Root.Astar = new() { threadCount = ThreadCount.None, maxFrameTime = 1e9f };
+        Root.Astar.Awake(File("scene", level.AstarFile).Bytes);
+        Root.EventDataset = OrvEventDataset.Deserialize(File("dat", level.EventsFile).Text);
+        Root.LevelData = level.CreateOrvLevelData();
+    }
+
+    public static LevelBattle Begin(OrvBattleStartInfo? start = null, params OrvData[] own)
+    {
+        OrvTableMgr tables = SampleGame.Make(own).Load();
+        var battle = new LevelBattle(tables, XLevelDataXML.Read(File("dat", "lv01").Text));
+        battle.Root.Battle.StartBattle(start ?? new() { battleId = 1001 });
+        battle.Root.Initialize();
+        battle.Root.Battle.OnSceneLoadFinished();
+        battle.Root.Battle.OnTitleFinished();
+        return battle;
+    }
+
+    private static TextAsset File(string folder, string name) => OrvTableMgr.LoadAsset($"level/ch01/{folder}/{name}")!;
+}

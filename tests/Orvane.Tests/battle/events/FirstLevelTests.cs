@@ -1,0 +1,50 @@
+using Orvane.Tests.Battle;
+
+namespace Orvane.Tests.Battle.Events;
+
+/// <summary>The sample game's first level, with nobody to fight its waves.</summary>
+public class FirstLevelTests
+{
+    /// <summary>Each happening with the second in which it is told first.</summary>
+    private readonly List<string> told = [];
+
+    private LevelBattle? battle;
+
+    [Fact]
+    public void EveryKindOfEventHappens()
+    {
+        OrvUnitDefenseData lasting = new() { id = SampleTables.PlayerBase, _unitDefenseMaxHp = 1e6f, _unitDefenseAI = 6 };
+        battle = LevelBattle.Begin(own: lasting);
+        battle.Received = Note;
+
+        battle.Run(3605);
+
+        Assert.Equal([], told);
+    }
+
+    private void Note(IOrvMsgBase message)
+    {
+        switch (message)
+        {
+            case OrvCreateUnitMsg units:
+                foreach (OrvCreateUnitMsg.Command unit in units.AddCommands)
+                    Note($"{unit.unitTag} {unit.TableID}");
+                break;
+            case OrvCreateSkillMsg skills:
+                foreach (OrvCreateSkillMsg.Command skill in skills.AddCommands)
+                    Note(skill.assetName);
+                break;
+            case OrvLevelHintMsg hint: Note(hint.mCommand.battleHint); break;
+            case OrvLockStatusMsg screen: Note($"{screen.status}"); break;
+            case OrvProductionStartMsg: Note("waves announced"); break;
+            case OrvDropUpdateMsg gift: Note($"gift, {gift.maxPopulation} people"); break;
+            case OrvGlobalLevelMsg end: Note($"{end.mCommand.cmdGameOver}"); break;
+        }
+    }
+
+    private void Note(string happening)
+    {
+        if (!told.Exists(line => line.EndsWith(": " + happening)))
+            told.Add($"{(int)battle!.Root.Battle.ElapsedTime}: {happening}");
+    }
+}

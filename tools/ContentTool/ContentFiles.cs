@@ -1,0 +1,31 @@
+using System.Text;
+using Engine;
+using Orvane;
+
+namespace ContentTool;
+
+/// <summary>Content that is made here, kept in memory: to be saved, or to be played with at once.</summary>
+public class ContentFiles : AssetbundleLoader
+{
+    private readonly Dictionary<string, (string Extension, byte[] Bytes)> files = [];
+
+    /// <param name="id">The path in the content folder, without the extension.</param>
+    public void Add(string id, string extension, byte[] bytes) => files.Add(id, (extension, bytes));
+
+    /// <inheritdoc cref="Add(string, string, byte[])"/>
+    public void Add(string id, string extension, string text) => Add(id, extension, Encoding.UTF8.GetBytes(text));
+
+    /// <summary>Writes the files into a content folder.</summary>
+    public void Save(string folder)
+    {
+        foreach ((string id, (string extension, byte[] bytes)) in files)
+        {
+            string path = Path.Combine(folder, id.ToLowerInvariant() + extension);
+            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+            File.WriteAllBytes(path, bytes);
+        }
+    }
+
+    public T? LoadAssetData<T>(string fullpath) where T : LiveObject =>
+        files.TryGetValue(fullpath, out var file) ? new TextAsset(fullpath, file.Bytes) as T : null;
+}
