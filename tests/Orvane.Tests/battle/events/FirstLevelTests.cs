@@ -1,5 +1,3 @@
-using Orvane.Tests.Battle;
-
 namespace Orvane.Tests.Battle.Events;
 
 /// <summary>The sample game's first level, with nobody to fight its waves.</summary>
@@ -19,7 +17,13 @@ public class FirstLevelTests
 
         battle.Run(3605);
 
-        Assert.Equal([], told);
+        Assert.Equal(
+            [
+                "0: cover 3001", "0: turret 3002", "0: BaseEnemy 3003", "0: BaseUs 3004", "0: wall 3005", "0: boom_rpg",
+                "0: hint_wave", "0: waves announced", "0: UnLock", "5: mob 2001", "16: mob 2201", "30: gift, 35 people",
+                "40: buff_slow", "61: boss 2301", "61: hint_boss", "72: hint_last_wave", "180: GOERESULT_LOSE",
+            ],
+            told);
     }
 
     private void Note(IOrvMsgBase message)
@@ -32,7 +36,10 @@ public class FirstLevelTests
                 break;
             case OrvCreateSkillMsg skills:
                 foreach (OrvCreateSkillMsg.Command skill in skills.AddCommands)
-                    Note(skill.assetName);
+                {
+                    if (skill.assetName is "boom_rpg" or "buff_slow")
+                        Note(skill.assetName);
+                }
                 break;
             case OrvLevelHintMsg hint: Note(hint.mCommand.battleHint); break;
             case OrvLockStatusMsg screen: Note($"{screen.status}"); break;
