@@ -21,7 +21,7 @@ public sealed class ClipMaker(string name, float length, ClipWrap wrap = ClipWra
 
     public ClipMaker Scale(string path, params ReadOnlySpan<(float Time, Vector3 Scale)> keys) => Add(new(path, ClipValue.Scale), keys);
 
-    /// <summary>Changes a number of a component, such as "Label.alpha".</summary>
+    /// <summary>Changes a number of a component, such as "Widget.alpha".</summary>
     public ClipMaker Change(string path, string member, params ReadOnlySpan<(float Time, float Value)> keys) =>
         Add(new(path, ClipValue.Member, member), keys, [static value => value]);
 

@@ -15,11 +15,7 @@ internal readonly struct ClipTarget
         if (thing is null || kind != ClipValue.Member)
             return;
         string[] names = track.Member.Split('.', 2);
-        foreach (Component part in thing.Components)
-        {
-            if (component is null && part.GetType().Name == names[0])
-                component = part;
-        }
+        component = thing.Components.FirstOrDefault(part => IsCalled(part.GetType(), names[0]));
         member = component is null || names.Length < 2 ? null : ClipMember.Find(component.GetType(), names[1]);
         thing = member is null ? null : thing;
     }
@@ -86,6 +82,14 @@ internal readonly struct ClipTarget
         }
         Quaternion turn = Turn(Value) * Quaternion.Slerp(Quaternion.Identity, Turn(first).Inverse * Turn(value).Normalized, part);
         Value = new(turn.X, turn.Y, turn.Z, turn.W);
+    }
+
+    /// <summary>Whether it is a class of this name or derives from one: "Widget" means labels and sprites too.</summary>
+    private static bool IsCalled(Type? type, string name)
+    {
+        while (type is not null && type.Name != name)
+            type = type.BaseType;
+        return type is not null;
     }
 
     private static Quaternion Turn(in Vector4 value) => new(value.X, value.Y, value.Z, value.W);

@@ -14,7 +14,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         new(typeof(Texture), static file => new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".png"),
         new(typeof(SpriteAsset), static file => file.Load<Texture>(file.Id) is { } texture ? new SpriteAsset(texture) { Name = texture.Name } : null, ".png"),
         new(typeof(Mesh), MeshFile.Read, ".mesh"),
-        new(typeof(Clip), ClipFile.Read, ".clip"),
+        new(typeof(Clip), ClipReader.Read, ".clip", ".json"),
         new(typeof(Sound), static file => new Sound(file.ReadBytes(), file.Extension) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav", ".mp3"),
         new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
     ];
@@ -41,6 +41,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         return Of(json.ValueKind != JsonValueKind.Object ? typeof(TextAsset)
             : json.TryGetProperty("type", out _) ? typeof(DataAsset)
             : json.TryGetProperty("shader", out _) ? typeof(Material)
+            : json.TryGetProperty("tracks", out _) ? typeof(Clip)
             : json.TryGetProperty("parts", out _) || json.TryGetProperty("children", out _) || json.TryGetProperty("from", out _) ? typeof(Template)
             : typeof(TextAsset));
     }

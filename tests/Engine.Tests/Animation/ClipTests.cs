@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-public class ClipTests : GameTest
+public class ClipTests : ContentTest
 {
     [Fact]
     public void AClipFileBringsTheClipBackAndADamagedOneFails()
@@ -43,6 +43,29 @@ public class ClipTests : GameTest
 
         Assert.Equal(720, angle, 2);
         Assert.False(player.IsPlaying);
+    }
+
+    [Fact]
+    public void AScreensClipIsWrittenByHandAndTellsWhatItCantRead()
+    {
+        Content(("ui/pop.json", """
+            { "length": 0.5, "wrap": "once", "tracks": {
+              "": { "Widget.color": [[0, "#000000"], [0.5, "#ff8000"]], "Camera.depth": [[0, 1], [0.5, 3]] },
+              "title": { "at": [[0, [0, 40, 0]], [0.5, [0, 0, 0]]], "turn": [[0, [0, 0, 90]], ["late", 4]], "scale": [[0, 2]] } } }
+            """));
+        SceneObject window = new("window"), title = new("title") { Parent = window };
+        Camera camera = window.Add<Camera>();
+        Label text = window.Add<Label>();
+        ClipPlayer player = window.Add<ClipPlayer>();
+        player.Clips["pop"] = Game.Content.Load<Clip>("ui/pop")!;
+
+        player.Play("pop");
+        Assert.Equal((new Vector3(0, 40, 0), 90, 2), (title.LocalPosition, MathF.Round(title.LocalEuler.Z, 3), title.LocalScale.X));
+        Frames(20);
+
+        Assert.Equal((new Color(1, 128 / 255f, 0), 3, default), (text.Color, camera.Depth, title.LocalPosition));
+        Assert.False(player.IsPlaying);
+        Assert.Equal(["ui/pop.json, tracks.title.turn: \"late\" is no Single."], TakeProblems().Where(static line => line.StartsWith("ui/")));
     }
 
     private static ClipPlayer Play(SceneObject root, ClipMaker maker)

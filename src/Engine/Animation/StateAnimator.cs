@@ -1,0 +1,54 @@
+namespace Engine;
+
+/// <summary>
+/// Plays the clips of a controller, which says by itself what follows what. To choose and mix clips from code there is
+/// <see cref="ClipPlayer"/>.
+/// </summary>
+public sealed class StateAnimator : Component
+{
+    public AnimatorController? Controller;
+
+    private readonly Dictionary<AnimatorState, ClipState> clips = [];
+    private AnimatorState? state;
+    private ClipState? clip;
+
+    /// <summary>The name of the state that it is in; empty when it has stopped.</summary>
+    public string State => state?.Name ?? "";
+
+    /// <summary>How far the state's clip is: 1 at its end, and beyond it in a loop's later rounds.</summary>
+    public float Phase => clip?.Phase ?? 0;
+
+    /// <summary>Begins a state anew; without a name the first.</summary>
+    /// <returns>False, and nothing changes, when there is no such state or it has no clip.</returns>
+    public bool Play(string name = "")
+    {
+        AnimatorState? next = Controller == null ? null : Array.Find(Controller.States, state => name.Length == 0 || state.Name == name);
+        if (next is null || next.Clip == null)
+            return false;
+        if (!clips.TryGetValue(next, out ClipState? found))
+            clips[next] = found = new ClipState(next.Name, next.Clip, Owner) { Speed = next.Speed };
+        (state, clip) = (next, found);
+        clip.Time = 0;
+        clip.Show(1);
+        return true;
+    }
+
+    /// <summary>What it moved stays as it is.</summary>
+    public void Stop() => (state, clip) = (null, null);
+
+    protected internal override void OnEnabled()
+    {
+        if (clip is null)
+            Play();
+    }
+
+    internal override void OnAnimate()
+    {
+        if (clip is null)
+            return;
+        clip.Advance(Clock.Delta);
+        if (clip.Phase >= 1 && state!.Next.Length > 0 && Play(state.Next))
+            return;
+        clip.Show(1);
+    }
+}
