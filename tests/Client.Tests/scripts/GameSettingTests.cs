@@ -1,0 +1,137 @@
+using System.Text;
+using ESavingType = GameSetting.ESavingType;
+
+namespace Client.Tests;
+
+public class GameSettingTests : ClientTest
+{
+    private readonly GameSetting settings = new();
+
+    private static string Saves => Game.Folders.Data + "/Saves";
+
+    [Fact]
+    public void TheFirstStartWritesTheOptions()
+    {
+        Assert.True(settings.Init());
+        byte[] file = File.ReadAllBytes(Saves + "/options.bin");
+        string text = $$"""{"exe":"{{GameVersion.EXE}}","res":"0","gamespeed":"0","sound":"True","music":"True","quality":"0","language":"EN"}""";
+        // The length in bytes, seven bits a byte, then the text itself.
+        Assert.Equal([(byte)(text.Length * 2 & 0x7F | 0x80), (byte)(text.Length * 2 >> 7), .. Encoding.Unicode.GetBytes(text)], file);
+        Assert.False(File.Exists(Saves + "/player.bin"));
+        Assert.False(new GameSetting().Init());
+    }
+
+    [Fact]
+    public void OptionsAndRecordsSurviveARestart()
+    {
+        settings.Init();
+        int notices = 0;
+        settings.NoticeSaveOptions += () => notices++;
+        settings.option.mMusicSetting = false;
+        settings.option.mQualityLevel = 2;
+        settings.option.mLanguage = "CN";
+        settings.SaveOption();
+        settings.SetSavingData(ESavingType.eGuide, "{\"a\":\"é语\"}", saveDisk: true);
+        settings.SetSavingData(ESavingType.eBattle, "lost", saveDisk: false);
+
+        var next = new GameSetting();
+        Assert.False(next.Init());
+        Assert.Equal((false, true, 2, "CN"), (next.option.mMusicSetting, next.option.mSoundSetting, next.option.mQualityLevel, next.option.mLanguage));
+        Assert.Equal(("{\"a\":\"é语\"}", ""), (next.GetSavingData(ESavingType.eGuide), next.GetSavingData(ESavingType.eBattle)));
+        Assert.Equal((true, false, false), (next.HasRecord(ESavingType.eGuide), next.HasRecord(ESavingType.eBattle), next.HasRecord(ESavingType.eCount)));
+        Assert.Equal(1, notices);
+    }
+
+    [Fact]
+    public void AnUpdateOfTheProgramForgetsOnlyTheVersions()
+    {
+        SaveFile.Write(Saves + "/options.bin", """{"exe":"0.17","res":"105","sound":"false","language":"CN"}""");
+        Assert.True(settings.Init());
+        GameSetting.OptionData option = settings.option;
+        Assert.Equal((GameVersion.EXE, "0", false, true, "CN"), (option.mExeVersion, option.mResVersion, option.mSoundSetting, option.mMusicSetting, option.mLanguage));
+        Assert.Equal(GameSetting.DefaultQualityLevel, option.mQualityLevel);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("C801")] // a length, and nothing behind it
+    [InlineData("FFFFFFFFFF")]
+    [InlineData("047B007B00")] // "{{"
+    [InlineData("0231 00")] // a number in place of an object
+    public void ADamagedFileCountsAsMissing(string bytes)
+    {
+        Directory.CreateDirectory(Saves);
+        foreach (string name in (string[])["/options.bin", "/player.bin"])
+            File.WriteAllBytes(Saves + name, Convert.FromHexString(bytes.Replace(" ", "")));
+        Assert.True(settings.Init());
+        Assert.False(settings.HasRecord(ESavingType.eOptions));
+        Assert.True(settings.option.mSoundSetting);
+        Assert.False(new GameSetting().Init());
+        TakeProblems();
+    }
+
+    [Fact]
+    public void AnUnknownLanguageGivesWayToTheSystems()
+    {
+        SaveFile.Write(Saves + "/options.bin", $$"""{"exe":"{{GameVersion.EXE}}","language":"KLINGON"}""");
+        settings.Init();
+        Assert.Equal("EN", settings.option.mLanguage);
+    }
+
+    [Fact]
+    public void TheAccountIsKeptWithoutItsSecretsInTheOpen()
+    {
+        (Account.uid, Account.uname, Account.zoneId, Account.loginType) = ("u1", "Ann", 7, 3);
+        (Account.session, Account.keyurl, Account.salt, Account.signature) = ("token-5", "key-5", "salt-5", "sign-5");
+        settings.SaveLoginInfo();
+        string stored = SaveFile.Read(Saves + "/player.bin")!;
+        Assert.DoesNotContain("-5", stored);
+        Assert.StartsWith("""{"zoneidlist":"{\"u1\":7}","zoneid":"7","logintype":"3","accountid":"u1","token":""", stored);
+
+        var returning = new BrennkitManager();
+        Services.Session = returning;
+        new GameSetting().Init();
+        Assert.Equal(("u1", "Ann", 7, 3), (returning.uid, returning.uname, returning.zoneId, returning.loginType));
+        Assert.Equal(("token-5", "key-5", "salt-5", "sign-5"), (returning.session, returning.keyurl, returning.salt, returning.signature));
+
+        // Another key, as after a copy to another machine: the player signs in again.
+        Directory.Delete(Game.Folders.Keys, recursive: true);
+        Game.Start(Device, Game.Folders);
+        new GameSetting().Init();
+        Assert.Equal(("u1", ""), (returning.uid, returning.session));
+        Assert.Equal(4, TakeProblems().Length);
+    }
+
+    [Fact]
+    public void OldSecretsInTheOpenAreTakenAndThenProtected()
+    {
+        SaveFile.Write(Saves + "/player.bin", """{"accountid":"u1","token":"clear","logintype":"x"}""");
+        settings.Init();
+        Assert.Equal(("clear", 0, 0), (Account.session, Account.loginType, Account.zoneId));
+        settings.SaveLoginInfo();
+        Assert.DoesNotContain("clear", SaveFile.Read(Saves + "/player.bin"));
+    }
+
+    [Fact]
+    public void ForgettingEverythingIsAFirstStart()
+    {
+        settings.Init();
+        settings.SetSavingData(ESavingType.eGuide, "x", saveDisk: true);
+        settings.option.mSoundSetting = false;
+        settings.SaveOption();
+        settings.ResetAllData();
+        Assert.True(settings.option.mSoundSetting);
+        Assert.Equal((false, ""), (settings.HasRecord(ESavingType.eGuide), settings.GetSavingData(ESavingType.eGuide)));
+        Assert.False(File.Exists(Saves + "/guide.bin"));
+    }
+
+    [Fact]
+    public void AFolderThatCannotBeWrittenIsToldAndStopsNothing()
+    {
+        Directory.CreateDirectory(Game.Folders.Data);
+        File.WriteAllText(Saves, "a file where the folder should be");
+        Assert.True(settings.Init());
+        Assert.NotEmpty(settings.GetSavingData(ESavingType.eOptions));
+        Assert.NotEmpty(TakeProblems());
+    }
+}
