@@ -1,35 +1,146 @@
-/// <summary>Opens and closes the game's screens.</summary>
-public class GUIMgr : Component, ILockScreen, IMessageBox
+using System.Diagnostics.CodeAnalysis;
+using Qorlith;
+
+/// <summary>
+/// Opens and closes the game's screens, called menus. Each is a template whose path the scripts tell in "MenuList", and a
+/// script module of the same name. This file holds the open menus, the others how they come and go and what scripts ask
+/// besides.
+/// </summary>
+public partial class GUIMgr : Component, ILockScreen, IMessageBox
 {
+    private const string RootName = "UI Root";
+    private const string TopRootName = "UI Top Root";
+    private const string CityMenu = "MainCityUI";
+    private const string LockMenu = "Waiting";
+
+    /// <summary>Where menus stand: far from the game's world.</summary>
+    private static readonly Vector3 rootPlace = new(1000, 1000, 0);
+
     private static GUIMgr? instance;
 
-    public static GUIMgr Instance => instance!;
+    /// <summary>The template of each menu, by name.</summary>
+    public Dictionary<string, string> menuList = [];
+
+    /// <summary>Raised each time that a menu is handed out.</summary>
+    public OnMenuCreate? onMenuCreate;
+
+    /// <summary>Raised when a menu's module has started.</summary>
+    public OnMenuCreate? onMenuOpen;
+
+    public OnMenuClose? onMenuClose;
+    public OnTutorialTriggered? onTutorialTriggered;
+
+    /// <summary>Raised with what the publisher's services answer to a share.</summary>
+    public OnSocialCallback? onSocialCallback;
+
+    /// <summary>For the scripts alone.</summary>
+    public OnCheckChatMsgCallback? onCheckChatMsgCallback;
+
+    /// <summary>The server has sent the player away: whoever sees the connection close says so.</summary>
+    public bool kickOff;
 
     /// <summary>The language chosen for the next start.</summary>
     public string? targetLanguage;
 
-    protected override void OnCreate() => instance = this;
+    /// <summary>The look of the camera behind the menus. It says itself that it is there.</summary>
+    public QorPostEffect? PostEffect;
 
+    private readonly Dictionary<string, LuaBehaviour> _dicBehaviour = [];
+
+    /// <summary>Names from <see cref="CreateMenu"/> to <see cref="CloseMenu(string)"/>: a menu that closes itself stays.</summary>
+    private readonly HashSet<string> mActiceMenuDic = [];
+
+    private SceneObject? mUiRoot, mUiTopRoot;
+
+    public delegate void OnMenuCreate(string menuName);
+
+    public delegate void OnMenuClose(string menuName);
+
+    public delegate void OnTutorialTriggered(string menuName);
+
+    public delegate void OnSocialCallback(string answer);
+
+    /// <param name="result">0 when all went well.</param>
+    public delegate void OnCheckChatMsgCallback(int result, string content);
+
+    public static GUIMgr Instance => instance!;
+
+    public SceneObject? UIRoot => mUiRoot ??= SceneObject.Find(RootName);
+
+    /// <summary>What stands there covers all else: lock screen, loading screens, console.</summary>
+    public SceneObject? UITopRoot => mUiTopRoot ??= SceneObject.Find(TopRootName);
+
+    /// <summary>Reads which menus there are.</summary>
     public void InitMenuList()
     {
+        using ScriptTable? list = ScriptHost.Scripts.Get<ScriptTable>("MenuList");
+        menuList = list?.To<Dictionary<string, string>>() ?? [];
     }
 
-    public LuaBehaviour? CreateMenu(string menu, bool top) => null;
+    /// <summary>The open menu of that name, shown or hidden.</summary>
+    public LuaBehaviour? FindMenu(string menu) => TryFind(menu, out LuaBehaviour? open) ? open : null;
 
-    public LuaBehaviour? FindMenu(string menu) => null;
+    public bool IsMenuOpen(string menu) => UIRoot?.FindChild(menu) is not null;
 
-    public void CloseAllMenu()
-    {
-    }
+    public bool IsTopMenuOpen(string menu) => UITopRoot?.FindChild(menu) is not null;
 
+    public bool IsMainCityUIOpen() => UIRoot?.FindChild(CityMenu) is { Active: true };
+
+    /// <summary>The menu that covers all others of the normal root.</summary>
+    public LuaBehaviour? GetTopMenuOnRoot() => FindTop(static _ => true);
+
+    public LuaBehaviour? GetTopNotTutorialMenuOnRoot() => FindTop(static name => name is not ("Tutorial" or "ResBar"));
+
+    public void GetActiveMenuList() =>
+        Log.Info($"menuCount:{mActiceMenuDic.Count}  act menu :{string.Concat(mActiceMenuDic.Select(static name => $"{name} state :True . "))}");
+
+    public void AddActiveMenu(string menu) => mActiceMenuDic.Add(menu);
+
+    public void RemoveActiveMenu(string menu) => mActiceMenuDic.Remove(menu);
+
+    public void TriggerOnMenuOpen(string name) => onMenuOpen?.Invoke(name);
+
+    /// <summary>Keeps the player from touching anything. It doesn't count: one unlock frees the screen.</summary>
     public void LockScreen()
     {
+        if (FindMenu(LockMenu) is null)
+            CreateMenu(LockMenu, true);
     }
 
-    public void UnlockScreen()
-    {
-    }
+    public void UnlockScreen() => CloseMenu(LockMenu);
 
     public void MessageBox(string msg, Action? okCallback, Action? cancelCallback, string? okText, string? cancelText) =>
         ScriptHost.Call("MessageBox.Show", msg, okCallback, cancelCallback, okText, cancelText);
+
+    /// <summary>Shows a text that floats away by itself.</summary>
+    public void FloatText(string text, Color color) => ScriptHost.Call("FloatText.Show", text, color);
+
+    protected override void OnCreate()
+    {
+        instance = this;
+        if (UIRoot is { } root)
+            root.Position = rootPlace;
+        if (UITopRoot is { } top)
+            top.Position = rootPlace;
+    }
+
+    protected override void OnUpdate() => FollowDeveloperKeys();
+
+    protected override void OnLate() => FollowShaking();
+
+    private bool TryFind(string menu, [NotNullWhen(true)] out LuaBehaviour? open) => _dicBehaviour.TryGetValue(menu, out open) && open != null;
+
+    private LuaBehaviour? FindTop(Func<string, bool> counts)
+    {
+        LuaBehaviour? top = null;
+        int topDepth = 0;
+        foreach ((string name, LuaBehaviour menu) in _dicBehaviour)
+        {
+            if (!menu.IsOn || menu.IsGone || UIRoot is null || !menu.Owner.IsBelow(UIRoot) || menu.Get<Panel>() is not { } panel || !counts(name))
+                continue;
+            if (top is null || panel.Depth > topDepth)
+                (top, topDepth) = (menu, panel.Depth);
+        }
+        return top;
+    }
 }

@@ -14,7 +14,16 @@ public sealed class InputField : Control
     public Label? Label;
 
     /// <summary>Seen, a little faded, while nothing has been typed.</summary>
-    public string DefaultText = "";
+    [Saved]
+    public string DefaultText
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "";
 
     public InputKind Kind;
 

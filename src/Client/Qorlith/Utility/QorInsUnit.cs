@@ -1,0 +1,26 @@
+namespace Qorlith;
+
+/// <summary>One thing of a pool.</summary>
+public class QorInsUnit
+{
+    /// <summary>Somebody has it.</summary>
+    public bool Activated;
+
+    /// <summary>For whoever has it; empty again when it comes back.</summary>
+    public string TempTag = "";
+
+    public SceneObject? Cache;
+    public bool Manual_Destroy;
+
+    /// <param name="bind_node">Where it waits unless it is handed out at once.</param>
+    public void init(SceneObject cache, bool activated, SceneObject bind_node, bool manual)
+    {
+        Cache = cache;
+        Activated = activated;
+        Manual_Destroy = manual;
+        if (activated)
+            QorPoolUnit.ResetTransform(cache);
+        else
+            QorPoolUnit.Binding(cache, bind_node);
+    }
+}

@@ -1,0 +1,118 @@
+/// <summary>How menus open.</summary>
+public partial class GUIMgr
+{
+    private const string UpdateMenu = "update_ui";
+
+    /// <summary>More than any template's own depths.</summary>
+    private const int DepthInFront = 1000;
+
+    /// <summary>Menus that were asked for before their content has come.</summary>
+    private readonly List<(string Menu, bool Top)> waitingForContent = [];
+
+    /// <summary>Opens a menu, or shows an open one again, before all others.</summary>
+    /// <param name="top">Puts it under the top root. An open one stays where it is.</param>
+    /// <returns>None when there is no such menu, or its content is still on its way: then it opens by itself.</returns>
+    public LuaBehaviour? CreateMenu(string menu, bool top)
+    {
+        NoteBlurOwner(menu, top);
+        SceneObject? screen = TryFind(menu, out LuaBehaviour? open) ? open.Owner : Make(menu, top);
+        if (screen is null)
+        {
+            WaitForContent(menu, top);
+            return null;
+        }
+        screen.Active = true;
+        BringForward(screen);
+        if (open == null)
+        {
+            _dicBehaviour[menu] = open = screen.Get<LuaBehaviour>() ?? screen.Add<LuaBehaviour>();
+            Log.Info("_dicBehaviour.Add:" + menu);
+        }
+        mActiceMenuDic.Add(menu);
+        onMenuCreate?.Invoke(menu);
+        return open;
+    }
+
+    /// <summary>Raises a menu above all others that stand beside it.</summary>
+    public void BringForward(SceneObject menu)
+    {
+        Type? raised = Depths.Raise(menu, DepthInFront);
+        if (menu.Parent is not { } parent || raised is null)
+            return;
+        if (raised == typeof(Panel))
+            NormalizeChildrenPanelDepths(parent);
+        else
+            NormalizeChildrenWidgetDepths(parent);
+    }
+
+    /// <summary>Gives the panels below an object depths from 0 on, in the same order.</summary>
+    public void NormalizeChildrenPanelDepths(SceneObject node) => Depths.RenumberPanels(node);
+
+    /// <inheritdoc cref="NormalizeChildrenPanelDepths"/>
+    public void NormalizeChildrenWidgetDepths(SceneObject node) => Depths.RenumberWidgets(node);
+
+    private SceneObject? Make(string menu, bool top)
+    {
+        SceneObject? root = top ? UITopRoot : UIRoot;
+        SceneObject? screen = TakePooled(menu);
+        if (screen is not null)
+        {
+            screen.SetParent(root, keepWorldPlace: false);
+            screen.SetLocalPlace(default, Quaternion.Identity, Vector3.One);
+        }
+        else if (FindTemplate(menu) is { } template)
+        {
+            ForgetContentEvents();
+            screen = template.Instantiate(root);
+            screen.Name = menu;
+        }
+        if (root is not null)
+            screen?.SetLayerOfAll(root.Layer);
+        return screen;
+    }
+
+    private SceneObject? FindTemplate(string menu) =>
+        menuList.TryGetValue(menu, out string? path) ? ResourceLibrary.GetUIPrefab(path) : null;
+
+    /// <summary>
+    /// Content can still come while bundles are being checked: the update screen tells how far that is, and the menu opens at
+    /// its end. At any other time there is simply no such menu.
+    /// </summary>
+    private void WaitForContent(string menu, bool top)
+    {
+        if (AssetBundleManager.Instance is not { ischecking: true } bundles)
+        {
+            Log.Error($"There is no menu \"{menu}\".");
+            return;
+        }
+        if (menu == UpdateMenu || CreateMenu(UpdateMenu, true) is null)
+            return;
+        waitingForContent.Add((menu, top));
+        if (waitingForContent.Count > 1)
+            return;
+        bundles.onCheckPercent += percent => FindMenu(UpdateMenu)?.CallFunc("OnCheckPercent", percent);
+        bundles.onBundleLoad += text => FindMenu(UpdateMenu)?.CallFunc("OnBundleLoad", text);
+        bundles.isChecking += isChecking =>
+        {
+            if (!isChecking)
+                OpenWaiting(bundles);
+        };
+    }
+
+    private void OpenWaiting(AssetBundleManager bundles)
+    {
+        bundles.ClearDelegate();
+        CloseMenu(UpdateMenu);
+        (string Menu, bool Top)[] menus = [.. waitingForContent];
+        waitingForContent.Clear();
+        foreach ((string menu, bool top) in menus)
+            CreateMenu(menu, top);
+    }
+
+    /// <summary>Who followed the content's progress belongs to an earlier screen, except for the login and for menus that wait.</summary>
+    private void ForgetContentEvents()
+    {
+        if (waitingForContent.Count == 0 && GameStateLogin.Instance.state != GameStateLogin.EInitState.eCheckUpdate)
+            AssetBundleManager.Instance?.ClearDelegate();
+    }
+}

@@ -1,0 +1,72 @@
+/// <summary>Menus that are opened so often that their one instance is kept: closed, it waits below this object.</summary>
+public partial class GUIMgr
+{
+    private static readonly string[] mApplyPoolUINames = ["BattleMove", "Mail"];
+
+    private readonly Dictionary<string, SceneObject> mUIPools = [];
+
+    /// <summary>Makes those menus ahead of their first use.</summary>
+    /// <param name="async">Whether it may take several frames.</param>
+    public void CacheUIPrefab(bool async)
+    {
+        if (async)
+        {
+            Run(MakePooledLater());
+            return;
+        }
+        foreach (string name in mApplyPoolUINames)
+        {
+            if (TakePooled(name) is { } menu)
+                PushUIPool(name, menu);
+        }
+    }
+
+    /// <summary>Puts a closed menu away until it is wanted again.</summary>
+    /// <returns>False when menus of that name aren't kept.</returns>
+    public bool PushUIPool(string name, SceneObject menu)
+    {
+        if (!mApplyPoolUINames.Contains(name))
+            return false;
+        if (FindPooled(name) is null)
+            mUIPools[name] = menu;
+        if (ReferenceEquals(menu.Parent, Owner))
+            return true;
+        menu.SetParent(Owner, keepWorldPlace: false);
+        menu.SetLocalPlace(default, Quaternion.Identity, Vector3.One);
+        menu.Active = false;
+        if (menu.Get<UISound>() is { } sound)
+            sound.Enabled = true;
+        return true;
+    }
+
+    private SceneObject? FindPooled(string name) => mUIPools.TryGetValue(name, out SceneObject? kept) && kept != null ? kept : null;
+
+    /// <summary>The kept instance, made if need be; none when menus of that name aren't kept, or it has no template.</summary>
+    private SceneObject? TakePooled(string name)
+    {
+        if (!mApplyPoolUINames.Contains(name))
+            return null;
+        return FindPooled(name) ?? (FindTemplate(name) is { } template ? MakePooled(name, template) : null);
+    }
+
+    private SceneObject MakePooled(string name, SceneObject template)
+    {
+        SceneObject menu = template.Instantiate();
+        menu.Name = name;
+        return mUIPools[name] = menu;
+    }
+
+    private IEnumerator<Wait?> MakePooledLater()
+    {
+        foreach (string name in mApplyPoolUINames)
+        {
+            if (FindPooled(name) is not null || !menuList.TryGetValue(name, out string? path))
+                continue;
+            AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>(ResourceLibrary.ScreenFolder + path);
+            yield return load;
+            // The player may have opened it meanwhile.
+            if (FindPooled(name) is null && load.Asset is { } template)
+                PushUIPool(name, MakePooled(name, template));
+        }
+    }
+}
