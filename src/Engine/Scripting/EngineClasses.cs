@@ -14,7 +14,8 @@ internal static class EngineClasses
             typeof(SceneObject), typeof(Component), typeof(Camera), typeof(Projector),
             typeof(Renderer), typeof(MeshRenderer), typeof(SkinnedRenderer), typeof(Collider), typeof(BoxCollider),
             typeof(CapsuleCollider), typeof(MeshCollider), typeof(Material), typeof(Shader), typeof(ShaderValues),
-            typeof(Texture), typeof(Picture), typeof(Mesh), typeof(Sound), typeof(TextAsset), typeof(Clip), typeof(ClipPlayer), typeof(ClipState), typeof(StateAnimator));
+            typeof(Texture), typeof(Picture), typeof(Mesh), typeof(Clip), typeof(ClipPlayer), typeof(ClipState), typeof(StateAnimator),
+            typeof(Sound), typeof(SoundSource), typeof(SoundListener), typeof(TextAsset));
         scripts.Expose(
             "Engine",
             typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Matrix), typeof(Color), typeof(Rect),

@@ -64,6 +64,21 @@ public sealed partial class ScriptState : IDisposable
     public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) where T : struct =>
         Conversions.AddNumber(read, write);
 
+    /// <summary>
+    /// Gives the objects of a class further methods in all scripts, which all do the same: they call back with their own name.
+    /// </summary>
+    public static void AddMethods(Type type, IEnumerable<string> names, Func<string, object?> call)
+    {
+        foreach (string name in names)
+        {
+            ClassMembers.Of(type).Add(name, new Member(stack =>
+            {
+                Conversion<object>.Instance.Push(stack, call(name));
+                return 1;
+            }));
+        }
+    }
+
     /// <summary>Runs a text as a script and returns its results.</summary>
     /// <param name="name">What error messages call it.</param>
     public object?[] Run(string text, string name = "text")

@@ -1,8 +1,105 @@
-/// <summary>Says which classes the game's scripts may use, and where they find them.</summary>
+using System.Diagnostics;
+using Orvane.Battle;
+using Orvane.Level;
+using Orvane.Player;
+using Orvane.SLGPVP;
+using Orvane.Unit;
+using ProtoMsg;
+using Qorlith;
+
+/// <summary>
+/// Says which classes the game's scripts may use, and where they find them. The engine's own are there already. A class that
+/// is missing here can be passed around, no more.
+/// </summary>
 public static class LuaBinder
 {
     public static void Bind(ScriptState state)
     {
-        state.Expose("", typeof(Main), typeof(GUIMgr), typeof(TextManager), typeof(GameSetting), typeof(GameVersion), typeof(GameEnviroment));
+        long start = Stopwatch.GetTimestamp();
+        BindClient(state);
+        BindSystem(state);
+        BindBattleLibrary(state);
+        BindBattleView(state);
+        state.Expose(
+            "ProtoMsg",
+            typeof(SEntryData), typeof(SEntryBaseData), typeof(SEntryHome), typeof(Position), typeof(SEntryMonster),
+            typeof(SEntryResource), typeof(SEntryGuildBuild), typeof(SEntryEliteMonster), typeof(OwnerGuildInfo),
+            typeof(ActGuildMonsterInfo), typeof(MapGuildBlock));
+        Log.Info($"Register lua type cost time: {Stopwatch.GetElapsedTime(start).TotalSeconds}");
     }
+
+    private static void BindClient(ScriptState state)
+    {
+        state.Expose(
+            "",
+            typeof(GameVersion), typeof(Main), typeof(GameStateLogin), typeof(GameStateBattle), typeof(GameStateMain),
+            typeof(GameStateTutorial), typeof(GameStateNull), typeof(ResourceUnload), typeof(GUIMgr), typeof(SceneManager),
+            typeof(Controller), typeof(ResourceLibrary), typeof(TextManager), typeof(GameSetting), typeof(CountDown),
+            typeof(AudioManager), typeof(AssetBundleManager), typeof(Mainland), typeof(LuaBehaviour), typeof(UISound),
+            typeof(GameEnviroment), typeof(GameState), typeof(State<GameState>));
+        state.Expose(
+            "",
+            typeof(GameStateLogin.EInitState), typeof(TextManager.LANGUAGE), typeof(GameSetting.ESavingType),
+            typeof(GameSetting.OptionData), typeof(GameSetting.NoticeSaveOptionsCallBake), typeof(GameEnviroment.EEnviroment),
+            typeof(GUIMgr.OnMenuCreate), typeof(GUIMgr.OnMenuClose), typeof(GUIMgr.OnTutorialTriggered),
+            typeof(GUIMgr.OnSocialCallback), typeof(GUIMgr.OnCheckChatMsgCallback), typeof(CountDown.CountDownCallBack),
+            typeof(AssetBundleManager.BoolCallback), typeof(AssetBundleManager.FloatCallback),
+            typeof(AssetBundleManager.StringCallback));
+    }
+
+    /// <summary>Lists and callbacks of common shapes, for scripts that make some. Functions and tables do as well everywhere.</summary>
+    private static void BindSystem(ScriptState state)
+    {
+        Type[] items =
+        [
+            typeof(int), typeof(bool), typeof(string), typeof(Vector2), typeof(Vector3), typeof(SceneObject), typeof(Notice),
+            typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo),
+            typeof(OrvCastSkillMsg.SkillUpdateInfo),
+        ];
+        state.Expose("System", typeof(Action));
+        foreach (Type item in items)
+        {
+            state.Expose(
+                "System",
+                typeof(Action<>).MakeGenericType(item), typeof(Predicate<>).MakeGenericType(item), typeof(Comparison<>).MakeGenericType(item));
+            state.Expose("System.Collections.Generic", typeof(List<>).MakeGenericType(item));
+        }
+        state.Expose(
+            "System.Collections.Generic",
+            typeof(Dictionary<string, string>), typeof(KeyValuePair<string, string>), typeof(Dictionary<int, Controller.MouseOrTouch>));
+        state.Expose("System.Text", typeof(System.Text.Encoding));
+    }
+
+    private static void BindBattleLibrary(ScriptState state)
+    {
+        ScriptState.AddMethods(typeof(OrvTableMgr), OrvTableMgr.UnloadedGetters.Keys, OrvTableMgr.GetUnloaded);
+        state.Expose(
+            "Orvane",
+            typeof(Utils), typeof(OrvData), typeof(OrvTableMgr), typeof(OrvGlobalDataId), typeof(OrvGlobalData), typeof(Constants),
+            typeof(GameTime), typeof(OrvRoot), typeof(OrvBuildingReviewData), typeof(OrvEntity));
+        state.Expose("Orvane.Level", typeof(OrvLevelData));
+        state.Expose(
+            "Orvane.Unit",
+            typeof(OrvUnitMgr), typeof(OrvUnit), typeof(OrvUnitAttribute), typeof(OrvSoldierAttribute), typeof(OrvBulidAttribute),
+            typeof(OrvUnitBonus), typeof(OrvUnitDefenseCoef), typeof(OrvUnitDefenseData),
+            typeof(OrvUnitMgr.PlayerCreateUnitCallBack), typeof(OrvUnitMgr.CreateUnitCallBack), typeof(OrvUnitMgr.DeleteUnitCallBack),
+            typeof(OrvUnitMgr.PlayerCreateGroupCallback), typeof(OrvUnitMgr.UnitHurtCallback), typeof(OrvUnitMgr.UnitArrivedCallback),
+            typeof(OrvUnit.OnHitCallBack));
+        state.Expose(
+            "Orvane.Player",
+            typeof(OrvPlayer), typeof(OrvPlayerInfoMsg), typeof(OrvPlayerUpdateMsg), typeof(OrvDropUpdateMsg), typeof(OrvCastSkillMsg),
+            typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo), typeof(OrvCastSkillMsg.SkillUpdateInfo));
+        state.Expose(
+            "Orvane.Battle",
+            typeof(OrvBattle), typeof(OrvBattleStatus), typeof(OrvBattleStatusMsg), typeof(OrvBattleInfoMsg),
+            typeof(OrvBattleUpdateMsg), typeof(OrvBattleDropMsg), typeof(OrvBattleDropMsg.DropItem));
+        state.Expose(
+            "Orvane.SLGPVP",
+            typeof(OrvArmy), typeof(OrvSLGPlayer), typeof(OrvSLGPVPHero), typeof(OrvSLGPvP), typeof(OrvSLGCamp),
+            typeof(OrvSLGPVPResult), typeof(OrvSLGPvP.OnRoundStartCallBack), typeof(OrvSLGCamp.OnAttackCallBack),
+            typeof(OrvSLGCamp.PushAttackRoundCallBack));
+    }
+
+    private static void BindBattleView(ScriptState state) =>
+        state.Expose("Qorlith", typeof(QorUnit), typeof(QorSingletonBehaviour<AudioManager>));
 }

@@ -29,6 +29,9 @@ internal sealed class ClassMembers
 
     public static ClassMembers Of(Type type) => known.GetOrAdd(type, static type => new(type));
 
+    /// <summary>Gives the class's objects a method that the class itself lacks.</summary>
+    public void Add(string name, Member method) => ofObject[name] = method;
+
     /// <summary>A member of the class's objects, or of the class itself.</summary>
     public Member? Find(string name, bool isStatic)
     {

@@ -1,0 +1,48 @@
+/// <summary>
+/// Frees assets that nobody uses any more, in the background. It stands in the scene "Main"; whoever leaves a level asks it, and
+/// whoever loads one waits until it is done.
+/// </summary>
+public class ResourceUnload : Component
+{
+    /// <summary>Lets the last objects of the level go first.</summary>
+    private const float SecondsBefore = 0.1f;
+
+    private State state;
+
+    /// <summary>The live one, or none.</summary>
+    public static ResourceUnload? instance { get; private set; }
+
+    public bool IsDone() => state == State.Done;
+
+    public void ReleaseUnusedResource()
+    {
+        if (state == State.Progress)
+            return;
+        state = State.Progress;
+        Run(Release());
+    }
+
+    protected override void OnCreate() => instance = this;
+
+    /// <summary>Its routines have ended: nobody is to wait for them.</summary>
+    protected override void OnDisabled() => state = State.Done;
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
+
+    private IEnumerator<Wait?> Release()
+    {
+        yield return Wait.Seconds(SecondsBefore);
+        yield return Game.Content.UnloadUnused();
+        state = State.Done;
+    }
+
+    public enum State
+    {
+        Done,
+        Progress,
+    }
+}

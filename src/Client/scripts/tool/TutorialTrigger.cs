@@ -1,0 +1,9 @@
+/// <summary>Tells the tutorial that the menu around it has opened.</summary>
+public class TutorialTrigger : Component
+{
+    protected override void OnStart()
+    {
+        if (GUIMgr.Instance.onTutorialTriggered is { } listeners && Owner.GetAbove<LuaBehaviour>() is { } menu)
+            listeners(menu.Name);
+    }
+}
