@@ -27,7 +27,8 @@ public class QorPoolUnit
         ResetTransform(target);
     }
 
-    public static void ResetTransform(SceneObject trf) => trf.SetLocalPlace(default, Quaternion.Identity, Vector3.One);
+    public static void ResetTransform(SceneObject trf) =>
+        (trf.LocalPosition, trf.LocalRotation, trf.LocalScale) = (default, Quaternion.Identity, Vector3.One);
 
     public void SetUnitSource(SceneObject? source) => mSource = source;
 

@@ -1,3 +1,5 @@
+using Qorlith;
+
 /// <summary>How menus open.</summary>
 public partial class GUIMgr
 {
@@ -58,7 +60,7 @@ public partial class GUIMgr
         if (screen is not null)
         {
             screen.SetParent(root, keepWorldPlace: false);
-            screen.SetLocalPlace(default, Quaternion.Identity, Vector3.One);
+            QorPoolUnit.ResetTransform(screen);
         }
         else if (FindTemplate(menu) is { } template)
         {

@@ -1,3 +1,5 @@
+using Qorlith;
+
 /// <summary>Menus that are opened so often that their one instance is kept: closed, it waits below this object.</summary>
 public partial class GUIMgr
 {
@@ -31,9 +33,7 @@ public partial class GUIMgr
             mUIPools[name] = menu;
         if (ReferenceEquals(menu.Parent, Owner))
             return true;
-        menu.SetParent(Owner, keepWorldPlace: false);
-        menu.SetLocalPlace(default, Quaternion.Identity, Vector3.One);
-        menu.Active = false;
+        QorPoolUnit.Binding(menu, Owner);
         if (menu.Get<UISound>() is { } sound)
             sound.Enabled = true;
         return true;
