@@ -1,0 +1,25 @@
+// The ground of a city. Its map tells in red and green how far roads and yards are, so that their edges are sharp from near
+// and from far, in blue how much of the sky a place sees, and in alpha whether the sun reaches it.
+name: City Ground
+
+[pass]
+uniform sampler2D _GrainTex;
+uniform vec4 _Area = vec4(-64.0, -64.0, 128.0, 128.0);     // what the map covers: lower left corner and size
+
+// 1 inside an edge, 0 outside, soft over a pixel.
+float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.01), 0.0, 1.0); }
+
+vec4 fragment()
+{
+    vec4 map = texture(_MainTex, clamp((place.xz - _Area.xy) / _Area.zw, 0.001, 0.999));
+    vec2 away = map.rg * 4.0 - 2.0;
+    vec3 grain = texture(_GrainTex, place.xz * 0.11).rgb;
+    vec3 surface = colour.rgb * (0.72 + 0.56 * grain.r);
+    surface = mix(surface, vec3(0.80, 0.74, 0.62) * (0.84 + 0.32 * grain.g), inside(away.g));
+    surface = mix(surface, vec3(0.93, 0.89, 0.80), inside(away.r - 0.28));
+    surface = mix(surface, vec3(0.66, 0.63, 0.60) * (0.86 + 0.28 * grain.b), inside(away.r));
+    vec3 n = normalize(normal);
+    float facing = dot(n, -_SunDirection) * 0.5 + 0.5;
+    vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * facing * facing * (0.12 + 0.88 * map.a);
+    return vec4(airy(surface * light), 1.0);
+}

@@ -1,0 +1,115 @@
+using ContentTool.Models;
+using ContentTool.Pictures;
+using Engine;
+
+namespace ContentTool.City;
+
+/// <summary>
+/// The land around and below the city, the sea, and a map of the ground that its shader reads: distances to roads and
+/// yards, whose edges so stay sharp from near, and how much sky and sun reach it.
+/// </summary>
+public static class CityGround
+{
+    private const int MapSize = 1024;
+
+    /// <summary>Half the width of what the map covers.</summary>
+    private const float MapReach = 64;
+
+    /// <summary>Distances up to this are told apart.</summary>
+    private const float FarthestEdge = 2;
+
+    /// <summary>Cell by cell, wider towards the horizon.</summary>
+    public static Mesh Land()
+    {
+        var mesh = new Mesh { Name = "land" };
+        float[] lines = Lines(3, 12);
+        foreach (float z in lines)
+        {
+            foreach (float x in lines)
+            {
+                float y = CityPlan.HeightAt(x, z);
+                var slope = new Vector3(CityPlan.HeightAt(x - 1, z) - CityPlan.HeightAt(x + 1, z), 2, CityPlan.HeightAt(x, z - 1) - CityPlan.HeightAt(x, z + 1));
+                mesh.Positions.Add(new(x, y, z));
+                mesh.Normals.Add(slope.Normalized);
+                mesh.Colours.Add(PaintAt(x, y, z, slope.Normalized.Y));
+            }
+        }
+        AddCells(mesh, lines.Length);
+        return mesh;
+    }
+
+    /// <summary>A flat sheet whose alpha says how deep the water is.</summary>
+    public static Mesh Sea()
+    {
+        var mesh = new Mesh { Name = "sea" };
+        float[] lines = Lines(3, 12);
+        float[] near = [.. lines.Where(static z => z < -24)];
+        foreach (float z in near)
+        {
+            foreach (float x in lines)
+            {
+                mesh.Positions.Add(new(x, CityPlan.Sea, z));
+                mesh.Normals.Add(Vector3.Up);
+                mesh.Colours.Add(Color.White.WithAlpha(Math.Clamp((CityPlan.Sea - CityPlan.HeightAt(x, z)) / 4, 0, 1)));
+            }
+        }
+        AddCells(mesh, lines.Length);
+        return mesh;
+    }
+
+    public static Canvas Map(LightBaker light)
+    {
+        var map = new Canvas(MapSize, MapSize);
+        Parallel.For(0, MapSize, row =>
+        {
+            for (int column = 0; column < MapSize; column++)
+            {
+                var at = new Vector2(Place(column), Place(row));
+                float road = CityPlan.Roads.Min(road => road.DistanceTo(at)), yard = CityPlan.Buildings.Min(building => building.DistanceTo(at));
+                var point = new Vector3(at.X, CityPlan.HeightAt(at.X, at.Y), at.Y);
+                // Beyond its edge the map goes on as it ends there: in the open.
+                bool isEdge = row is 0 or MapSize - 1 || column is 0 or MapSize - 1;
+                map[column, row] = isEdge ? Color.White : new(Edge(road), Edge(yard), light.Sky(point, Vector3.Up), light.Sun(point));
+            }
+        });
+        return map;
+
+        static float Place(int pixel) => ((pixel + 0.5f) / MapSize * 2 - 1) * MapReach;
+        static float Edge(float distance) => 0.5f + distance / FarthestEdge / 2;
+    }
+
+    private static Color PaintAt(float x, float y, float z, float steep)
+    {
+        float patch = MathF.Sin(x * 0.31f + MathF.Sin(z * 0.23f)) * MathF.Sin(z * 0.27f + 1) * 0.5f + 0.5f;
+        Color grass = Color.Lerp(Paint.Grass, Paint.DryGrass, patch * 0.55f);
+        Color land = Color.Lerp(grass, Paint.Rock, Math.Clamp((0.93f - steep) * 9, 0, 1));
+        land = Color.Lerp(land, Paint.Snow, Math.Clamp((y - 27) / 6, 0, 1));
+        return Color.Lerp(land, Paint.Sand, Math.Clamp((0.12f - y) * 3, 0, 1) * Math.Clamp(-z - 30, 0, 1));
+    }
+
+    private static float[] Lines(float step, int wider)
+    {
+        List<float> half = [0];
+        while (half[^1] < MapReach)
+            half.Add(half[^1] + step);
+        for (int i = 0; i < wider; i++)
+            half.Add(half[^1] + step * (1.4f + i * 0.45f));
+        return [.. half.Skip(1).Reverse().Select(static x => -x), .. half];
+    }
+
+    private static void AddCells(Mesh mesh, int columns)
+    {
+        for (int i = 0; i < mesh.Positions.Count - columns; i++)
+        {
+            if (i % columns == columns - 1)
+                continue;
+            int above = i + columns;
+            // The shorter way across keeps ridges sharp.
+            if ((i + i / columns) % 2 == 0)
+                mesh.Indices.AddRange([i, above, above + 1, i, above + 1, i + 1]);
+            else
+                mesh.Indices.AddRange([i, above, i + 1, above, above + 1, i + 1]);
+        }
+        mesh.FitBounds();
+    }
+}

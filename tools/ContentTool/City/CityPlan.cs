@@ -1,0 +1,89 @@
+using ContentTool.City.Buildings;
+using Engine;
+
+namespace ContentTool.City;
+
+/// <summary>
+/// Where everything stands in the home city: a round plaza with the headquarters, two ring roads and avenues around it, the
+/// sea before it and mountains behind. To add a building, write its class and give it a place here.
+/// </summary>
+public static class CityPlan
+{
+    /// <summary>The height of the sea.</summary>
+    public const float Sea = -0.9f;
+
+    private static readonly Vector2 middle = new(0, 4), innerRing = new(13, 10.5f), outerRing = new(37, 29), wall = new(56, 46);
+
+    public static IReadOnlyList<Road> Roads { get; } =
+    [
+        Road.Ring(middle, innerRing, 3), Road.Ring(middle, outerRing, 2.6f),
+        new(3.4f, new(0, -6), new(0, -34)), new(2.6f, new(0, 14), new(0, 54)),
+        new(2.6f, new(12, 4), new(60, 5), new(80, 12)), new(2.6f, new(-12, 4), new(-60, 3), new(-84, 8)),
+        new(2.4f, new(-22, -32), new(0, -31), new(24, -32)),
+    ];
+
+    public static IReadOnlyList<PlacedBuilding> Buildings { get; } = [.. Place()];
+
+    /// <summary>Everything that has a name of its own; the houses come after them.</summary>
+    private static IEnumerable<PlacedBuilding> Place()
+    {
+        List<PlacedBuilding> placed =
+        [
+            new(new Headquarters(), new(0, 5.2f), 0),
+            new(new Barracks(), new(-22.5f, -5), -8), new(new TankWorks(), new(23, -5), 8),
+            new(new Market(), new(-9.8f, -15), 0), new(new Embassy(), new(9.8f, -15), 0),
+            new(new Hospital(), new(-23, 13), -6), new(new Laboratory(), new(23, 13), 6),
+            new(new Depot(), new(10, 24), 0), new(new PowerPlant(), new(-10, 24.5f), 0),
+            new(new Farm(), new(-46, 14), -10), new(new OilField(), new(46, 14), 10),
+            new(new Airfield(), new(27, 35), 14), new(new Radar(), new(-28, 36), -12),
+            new(new Harbour(), new(9, -35.5f), 0),
+        ];
+        AddHouses(placed);
+        return placed;
+    }
+
+    /// <summary>Along the roads, wherever there is room.</summary>
+    private static void AddHouses(List<PlacedBuilding> placed)
+    {
+        var chance = new Random(7);
+        foreach (Road road in Roads.Take(2).Reverse())
+        {
+            for (int i = 1; i < road.Points.Length; i++)
+            {
+                Vector2 way = (road.Points[i] - road.Points[i - 1]).Normalized, side = new(-way.Y, way.X);
+                foreach (float away in (ReadOnlySpan<float>)[road.Width / 2 + 2.3f, -road.Width / 2 - 2.3f])
+                {
+                    Vector2 at = Vector2.Lerp(road.Points[i - 1], road.Points[i], 0.5f) + side * away;
+                    if (placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f) || chance.Next(5) == 0)
+                        continue;
+                    // Their doors look to the road, unless the player would see only their backs.
+                    Vector2 front = side * -MathF.Sign(away);
+                    float turn = front.Y > 0.4f ? chance.Next(-20, 20) : MathF.Atan2(-front.X, -front.Y) * Maths.RadiansToDegrees;
+                    placed.Add(new(new House(chance.Next(60)), at, turn));
+                }
+            }
+        }
+    }
+
+    /// <summary>The height of the land.</summary>
+    public static float HeightAt(float x, float z)
+    {
+        float away = new Vector2(x / (wall.X + 6), (z - middle.Y) / (wall.Y + 6)).Length - 1;
+        float hills = away <= 0 ? 0 : MathF.Min(1, away * 1.4f) * (5 + 4 * Wave(x, z, 0.045f) + 3 * Wave(z, x, 0.083f));
+        float mountains = Smooth((z - 62) / 70) * (26 + 15 * MathF.Abs(Wave(x, z, 0.05f)) + 9 * MathF.Abs(Wave(z + 40, x, 0.11f)));
+        float shore = z - ShoreAt(x);
+        return (MathF.Max(0, hills) + mountains) * Smooth(shore / 26) - 5 * Smooth((2 - shore) / 9);
+    }
+
+    /// <summary>How far towards the viewer the land goes.</summary>
+    private static float ShoreAt(float x) => -38 + 2.2f * MathF.Sin(x * 0.11f) * Smooth((MathF.Abs(x) - 22) / 14) + MathF.Pow(MathF.Max(0, MathF.Abs(x) - 30) / 21, 2);
+
+    /// <summary>From 0 to 1 without corners.</summary>
+    private static float Smooth(float part)
+    {
+        part = Math.Clamp(part, 0, 1);
+        return part * part * (3 - 2 * part);
+    }
+
+    private static float Wave(float x, float z, float pace) => (MathF.Sin(x * pace + 1.3f) + MathF.Sin(z * pace * 1.31f) + MathF.Sin((x + z) * pace * 0.77f + 2)) / 3;
+}

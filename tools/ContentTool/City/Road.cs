@@ -1,0 +1,31 @@
+using Engine;
+
+namespace ContentTool.City;
+
+/// <summary>A way through the city, seen from above.</summary>
+public sealed record Road(float Width, params Vector2[] Points)
+{
+    /// <summary>A way all around a point.</summary>
+    public static Road Ring(Vector2 center, Vector2 radius, float width, int corners = 48) =>
+        new(width, [.. Enumerable.Range(0, corners + 1).Select(i => center + Around(radius, i * 360f / corners))]);
+
+    /// <summary>A point on a ring; 0 degrees is at the right, 90 at the back.</summary>
+    public static Vector2 Around(Vector2 radius, float degrees)
+    {
+        (float sine, float cosine) = MathF.SinCos(degrees * Maths.DegreesToRadians);
+        return new(cosine * radius.X, sine * radius.Y);
+    }
+
+    /// <summary>How far a point is from the road's edge; below 0 it is on it.</summary>
+    public float DistanceTo(Vector2 point)
+    {
+        float least = float.MaxValue;
+        for (int i = 1; i < Points.Length; i++)
+        {
+            Vector2 from = Points[i - 1], way = Points[i] - from, to = point - from;
+            float part = Math.Clamp(Vector2.Dot(to, way) / way.LengthSquared, 0, 1);
+            least = MathF.Min(least, (to - way * part).LengthSquared);
+        }
+        return MathF.Sqrt(least) - Width / 2;
+    }
+}

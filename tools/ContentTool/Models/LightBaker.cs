@@ -1,0 +1,70 @@
+using Engine;
+
+namespace ContentTool.Models;
+
+/// <summary>
+/// Finds out how light falls on a scene that doesn't move: which points the sun reaches, and how much of the sky each one
+/// sees. So models and ground carry their soft shade with them, and drawing it costs nothing.
+/// </summary>
+public sealed class LightBaker
+{
+    private const int SkyParts = 40;
+
+    private readonly DepthMap sun;
+    private readonly (Vector3 Towards, DepthMap Map)[] sky;
+
+    /// <param name="sunlight">The way the sun's light goes.</param>
+    public LightBaker(Vector3 sunlight, Box area, IReadOnlyCollection<Mesh> casters)
+    {
+        sky = new (Vector3, DepthMap)[SkyParts];
+        DepthMap? sun = null;
+        Parallel.For(-1, SkyParts, i =>
+        {
+            if (i < 0)
+                sun = new(-sunlight, area, 2048, casters);
+            else
+                sky[i] = (SkyPart(i), new(SkyPart(i), area, 512, casters));
+        });
+        this.sun = sun!;
+    }
+
+    /// <summary>How much of the sun reaches a point, from 0 to 1.</summary>
+    public float Sun(Vector3 point) => sun.Reaches(point, softness: 0.16f, bias: 0.12f);
+
+    /// <summary>How much of the sky lights a face there, from 0 to 1.</summary>
+    public float Sky(Vector3 point, Vector3 normal)
+    {
+        float seen = 0, all = 0;
+        Vector3 from = point + normal * 0.25f;
+        foreach ((Vector3 towards, DepthMap map) in sky)
+        {
+            // Upright walls see half of it; what the ground throws back makes up for some of the rest.
+            float weight = MathF.Max(0, Vector3.Dot(towards, normal) + 0.25f);
+            all += weight;
+            if (weight > 0 && map.IsOpen(from, bias: 0.25f))
+                seen += weight;
+        }
+        return all > 0 ? seen / all : 1;
+    }
+
+    /// <summary>Darkens a model where little light comes to.</summary>
+    public void Shade(Mesh mesh)
+    {
+        for (int i = 0; i < mesh.Positions.Count; i++)
+            mesh.Colours[i] = Shade(mesh.Colours[i], Sky(mesh.Positions[i], mesh.Normals[i]));
+    }
+
+    /// <summary>A colour in the shade: it turns a little to blue.</summary>
+    public static Color Shade(Color color, float sky)
+    {
+        float dark = 1 - sky;
+        return color * new Color(1 - dark * 0.62f, 1 - dark * 0.58f, 1 - dark * 0.46f);
+    }
+
+    /// <summary>Directions spread evenly over the sky.</summary>
+    private static Vector3 SkyPart(int i)
+    {
+        float height = (i + 0.7f) / SkyParts, around = i * 2.399963f, flat = MathF.Sqrt(1 - height * height);
+        return new(flat * MathF.Cos(around), height, flat * MathF.Sin(around));
+    }
+}

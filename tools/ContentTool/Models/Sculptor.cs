@@ -1,0 +1,58 @@
+using Engine;
+
+namespace ContentTool.Models;
+
+/// <summary>
+/// Builds low-poly models out of simple solids with coloured, mostly flat faces. Solids stand on the point that they are
+/// given, and lack the side that nobody sees: the lower one. This file holds the faces, the other the solids.
+/// </summary>
+public sealed partial class Sculptor
+{
+    private Matrix place = Matrix.Identity;
+
+    public Mesh Mesh { get; } = new();
+
+    /// <summary>Builds something at a place of its own.</summary>
+    /// <param name="turn">In degrees, about the upright axis.</param>
+    public Sculptor At(Vector3 point, float turn, Action<Sculptor> build) => At(point, new Vector3(0, turn, 0), 1, build);
+
+    /// <inheritdoc cref="At(Vector3, float, Action{Sculptor})"/>
+    public Sculptor At(Vector3 point, Vector3 turn, float scale, Action<Sculptor> build)
+    {
+        Matrix before = place;
+        place = before * Matrix.Place(point, Quaternion.FromEuler(turn), Vector3.One * scale);
+        build(this);
+        place = before;
+        return this;
+    }
+
+    /// <summary>A flat face with any number of corners, clockwise for who looks at it.</summary>
+    public Sculptor Face(Color color, params ReadOnlySpan<Vector3> corners)
+    {
+        Vector3 normal = Vector3.Zero;
+        for (int i = 2; i < corners.Length; i++)
+            normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
+        normal = normal.Normalized;
+        int first = Mesh.Positions.Count;
+        foreach (Vector3 corner in corners)
+            Corner(color, corner, normal);
+        for (int i = 2; i < corners.Length; i++)
+            Mesh.Indices.AddRange([first, first + i - 1, first + i]);
+        return this;
+    }
+
+    /// <summary>Finishes the model.</summary>
+    public Mesh Finish(string name)
+    {
+        Mesh.Name = name;
+        Mesh.FitBounds();
+        return Mesh;
+    }
+
+    private void Corner(Color color, Vector3 position, Vector3 normal)
+    {
+        Mesh.Positions.Add(place.Point(position));
+        Mesh.Normals.Add(place.Direction(normal).Normalized);
+        Mesh.Colours.Add(color);
+    }
+}
