@@ -11,12 +11,7 @@ try
 {
     var watch = Stopwatch.StartNew();
     var recipes = typeof(Recipe).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Recipe)));
-    Parallel.ForEach(recipes, recipe =>
-    {
-        var made = new ContentFiles();
-        ((Recipe)Activator.CreateInstance(recipe)!).Make(sources, made);
-        made.Save(target);
-    });
+    Parallel.ForEach(recipes, recipe => ((Recipe)Activator.CreateInstance(recipe)!).Make(sources).Save(target));
     Console.WriteLine($"Content made in {watch.Elapsed.TotalSeconds:0.0} s.");
     return 0;
 }

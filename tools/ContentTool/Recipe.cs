@@ -7,6 +7,6 @@ namespace ContentTool;
 public abstract class Recipe
 {
     /// <param name="sources">The folder with the content that people write.</param>
-    /// <param name="made">Takes what is made.</param>
-    public abstract void Make(string sources, ContentFiles made);
+    /// <exception cref="ContentException">People must mend something there first.</exception>
+    public abstract ContentFiles Make(string sources);
 }

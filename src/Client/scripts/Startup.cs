@@ -4,7 +4,7 @@ using Fixedpoint;
 public static class Startup
 {
     /// <summary>Names that scenes and templates use, each with its number.</summary>
-    private static readonly string[] layers = ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask"];
+    private static readonly string[] layers = ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask", "UI Top"];
 
     /// <summary>Tells engine and scripts what they can't know of the game; enough for showing templates.</summary>
     public static void Prepare()

@@ -18,8 +18,9 @@ public sealed class CityRecipe : Recipe
     /// <summary>As the sun of the city's template has it.</summary>
     private static readonly Vector3 sunlight = Quaternion.FromEuler(new(47, 38, 0)) * Vector3.Forward;
 
-    public override void Make(string sources, ContentFiles made)
+    public override ContentFiles Make(string sources)
     {
+        var made = new ContentFiles();
         var scenery = new Sculptor();
         var tapped = new List<(PlacedBuilding Place, Mesh Mesh, Mesh InCity)>();
         foreach (PlacedBuilding place in CityPlan.Buildings)
@@ -46,6 +47,7 @@ public sealed class CityRecipe : Recipe
             city.Add(Tapped(place, mesh));
         }
         made.Add(Folder + "model", ".json", new JsonObject { ["name"] = "maincity", ["layer"] = "constructs", ["children"] = city }.ToJsonString());
+        return made;
 
         JsonObject Thing(string name, Mesh mesh, string material)
         {

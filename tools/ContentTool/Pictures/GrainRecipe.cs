@@ -7,7 +7,7 @@ public sealed class GrainRecipe : Recipe
 {
     private const int Size = 256;
 
-    public override void Make(string sources, ContentFiles made)
+    public override ContentFiles Make(string sources)
     {
         var canvas = new Canvas(Size, Size);
         Func<int, int, float>[] layers = [Spots(1), Spots(2), Spots(3)];
@@ -16,7 +16,9 @@ public sealed class GrainRecipe : Recipe
             for (int x = 0; x < Size; x++)
                 canvas[x, y] = new(layers[0](x, y), layers[1](x, y), layers[2](x, y));
         }
+        var made = new ContentFiles();
         made.Add("textures/grain", ".png", canvas.ToPng());
+        return made;
     }
 
     private static Func<int, int, float> Spots(int seed)
