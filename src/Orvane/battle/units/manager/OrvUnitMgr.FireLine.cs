@@ -71,9 +71,8 @@ public partial class OrvUnitMgr
         if (mRoot.Battle.startInfo is { pvpTeamID: > 1 })
         {
             // The player stands on the other end; the first fire line is as far from there.
+            first = end - (first - start);
             (start, end) = (end, start);
-            Vector2 distance = first - start;
-            first = end - new Vector2(MathF.Abs(distance.X), MathF.Abs(distance.Y));
         }
         (mBasePoints[0], mBasePoints[1]) = (start, end);
         mAttackDirections[0] = (end - start).Normalized;
