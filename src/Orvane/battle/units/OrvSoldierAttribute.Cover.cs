@@ -33,11 +33,8 @@ public partial class OrvSoldierAttribute
     /// <summary>The soldier leaves its cover.</summary>
     public void ExitShield()
     {
-        if (!mIsShieldState || mTargetShielder is null)
-            return;
-        if (mShieldBuffType != NoBuff)
-            ClearBuff(mShieldBuffType);
-        mTargetShielder.mBuildAttribute!.RemoveHolder4Node(mUnit);
+        if (mIsShieldState)
+            mTargetShielder?.mBuildAttribute!.RemoveHolder4Node(mUnit);
     }
 
     /// <summary>The soldier is on its own again.</summary>
@@ -47,6 +44,9 @@ public partial class OrvSoldierAttribute
         if (!mIsShieldState)
             return;
         mIsShieldState = false;
+        // However the cover was lost, it protects no longer.
+        if (mShieldBuffType != NoBuff)
+            ClearBuff(mShieldBuffType);
         if (Mover is { } mover)
         {
             if (mover.isMoving)

@@ -7,7 +7,7 @@ public class OrvBulidAttributeTests
     private const int Trench = 10;
 
     private readonly BattleField battle = new(Unarmed.Tables(
-        new OrvUnitDefenseData { id = Trench, _unitDefenseMaxHp = 100, _unitDefenseAI = 6 }));
+        new OrvUnitDefenseData { id = Trench, _unitDefenseMaxHp = 100, _unitDefenseAI = 6, _unitDefenseBuffId = 4001 }));
 
     private readonly List<OrvSlotNode> slots =
         [new() { Pos = new(29, 0, 49), Forward = Vector3.Right }, new() { Pos = new(29, 0, 51), Forward = Vector3.Right }];
@@ -49,9 +49,13 @@ public class OrvBulidAttributeTests
         Assert.InRange(Vector3.Distance(soldier.CurPos, slots[0].Pos), 0, 0.31f);
         Assert.False(soldier.mSoldierAttribute!.Mover!.CanMoved);
         Assert.True(soldier.UnitAttribute.Logic!.AIer.IsAIUpdating);
+        soldier.UnitAttribute.Hurt(20);
+        Assert.Equal(90, soldier.UnitAttribute.HP);
 
         building.UnitAttribute.Dead();
         Assert.False(soldier.mSoldierAttribute.isShieldState || slots[0].HadHolder);
+        soldier.UnitAttribute.Hurt(20);
+        Assert.Equal(70, soldier.UnitAttribute.HP);
     }
 
     [Theory]
