@@ -178,14 +178,16 @@ public class OrvSkillWeaponTests
         Assert.All(explosions, place => Assert.InRange(Vector3.Distance(place, new(15, 0, 10)), 0, 1.1f));
     }
 
-    [Fact]
-    public void AShotThatCannotFlyIsGone()
+    [Theory]
+    [InlineData(15, 100)]
+    [InlineData(10, 60)] // it has arrived already
+    public void AShotThatCannotFlyIsGone(float x, float left)
     {
-        OrvUnit target = battle.Add(Units.Unarmed.Post, 2, 15, 10);
+        OrvUnit target = battle.Add(Units.Unarmed.Post, 2, x, 10);
         Fire(new() { _wBulletType = (int)BT_BULLET, _wMaxDistance = 10 }, target);
         battle.Run(4);
 
-        Assert.Equal((100, -1), (target.UnitAttribute.HP, battle.Root.SkillMgr.GetValidUID()));
+        Assert.Equal((left, -1), (target.UnitAttribute.HP, battle.Root.SkillMgr.GetValidUID()));
     }
 
     [Fact]

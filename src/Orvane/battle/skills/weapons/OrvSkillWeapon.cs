@@ -76,12 +76,11 @@ public partial class OrvSkillWeapon : OrvSkillBehaviour<OrvSkillWeapon, OrvSkill
                 if (mState == WState.WS_Running)
                     Begin();
                 break;
-            case WState.WS_Running when Data._wSpeed <= 0:
-                // It would hang in the air for the rest of the battle.
-                End();
-                break;
             case WState.WS_Running:
                 Fly((fInt)(Data._wSpeed * SpeedUnit) * _dt);
+                // It would hang in the air for the rest of the battle.
+                if (mState == WState.WS_Running && Data._wSpeed <= 0)
+                    End();
                 break;
             case WState.WS_End:
                 CalculateResult();
