@@ -22,18 +22,20 @@ public class OrvCreateUnitMsg : IOrvMsgBase
     public bool EnableOverwirte() => true;
 
     /// <summary>Empties the message; its commands go back to their pool.</summary>
-    public void Clear()
+    /// <param name="untold">So many of the last units came too late for this message: the next one tells of them.</param>
+    public void Clear(int untold = 0)
     {
-        UnitCount = -1;
-        Release(AddCommands);
-        Release(SubCommands);
+        if (untold == 0)
+            UnitCount = -1;
+        Release(AddCommands, AddCommands.Count - untold);
+        Release(SubCommands, SubCommands.Count);
     }
 
-    private static void Release(List<Command> commands)
+    private static void Release(List<Command> commands, int count)
     {
-        foreach (Command command in commands)
-            ObjectPool<Command>.Release(command);
-        commands.Clear();
+        for (int i = 0; i < count; i++)
+            ObjectPool<Command>.Release(commands[i]);
+        commands.RemoveRange(0, count);
     }
 
     /// <summary>One unit that came, or the number alone of one that went.</summary>

@@ -28,6 +28,9 @@ public class OrvRoot
     /// <summary>Managers are at work: whatever happens now, a replay brings about by itself.</summary>
     public bool IsTicking { get; private set; }
 
+    /// <summary>The tick's messages are being read: what happens now, the next ones tell.</summary>
+    public bool IsTelling { get; private set; }
+
     private readonly OrderedDictionary<Type, IOrvRootRegister> mRegister = [];
     private readonly List<IOrvRootRegister> mNeedUpdates = [];
     private readonly OrvCollDatCenter mOrv2QorCollecter = new();
@@ -106,8 +109,10 @@ public class OrvRoot
             mNeedUpdates[i].RLateUpdate(deltaTime);
         IsTicking = false;
 
+        IsTelling = true;
         mOrv2QorDisposer?.DisposeMsg(mOrv2QorCollecter.Steam);
         mOrv2QorCollecter.ClearCollect();
+        IsTelling = false;
 
         for (int i = 0; i < mNeedUpdates.Count; i++)
             mNeedUpdates[i].ClearMsg();

@@ -31,6 +31,39 @@ public class OrvUnitMgrTests
         Assert.Equal([(0, true), (0, false)], seen);
     }
 
+    /// <summary>Scripts may act on what a message tells them.</summary>
+    [Fact]
+    public void AUnitMadeWhileMessagesAreReadIsAnnouncedWithTheNextOnes()
+    {
+        OrvUnit leaving = open.Add(Unarmed.Soldier, 1, 10, 10, tag: "first");
+        List<string> told = [];
+        open.Received = message =>
+        {
+            if (message is not OrvCreateUnitMsg created)
+                return;
+            told.AddRange(created.AddCommands.Select(command => $"{command.InsID} {command.unitTag}, {created.UnitCount} in all"));
+            if (told.Count > 1)
+                return;
+            open.Add(Unarmed.Soldier, 1, 20, 20, tag: "second");
+            leaving.Destroy();
+        };
+        open.Run(3);
+
+        Assert.Equal(["0 first, 1 in all", "0 second, 1 in all"], told);
+    }
+
+    [Fact]
+    public void ATurnedUnitIsMissingInItsOwnTeam()
+    {
+        OrvUnit unit = open.Add(Unarmed.Soldier, 2, 10, 10);
+        unit.UnitAttribute.TeamState.Set(1);
+        unit.Destroy();
+        open.Run();
+
+        Assert.Equal(0, Units.Team2Count);
+        Assert.Empty(Units.GetTeamTagFromTeamCollect(2)!);
+    }
+
     [Fact]
     public void UnitsMoveInEverySecondTickByTheTimeOfBoth()
     {
@@ -102,6 +135,25 @@ public class OrvUnitMgrTests
         Assert.Equal(-1, battle.Units.GetFireLineMoveDirection(0));
         battle.Run(400);
         Assert.Equal((20, 0), (battle.Units.GetCurrentFirePoint(0).X, battle.Units.GetFireLineMoveDirection(0)));
+    }
+
+    /// <summary>Who attacks from the other end has as much ground to begin with.</summary>
+    [Theory]
+    [InlineData(1, 20, 1)]
+    [InlineData(2, 80, -1)]
+    public void BothPlayersStartWithTheSameGround(int side, float line, float ahead)
+    {
+        var level = new OrvLevelData();
+        (level.mLevelBattleLines[0], level.mLevelBattleLines[999], level.mLevelBattleLines[100]) =
+            (new(0, 0, 50), new(20, 0, 50), new(100, 0, 50));
+        OrvBattleStartInfo start = Flow.Starts.With();
+        start.pvpTeamID = side;
+
+        OrvUnitMgr units = new BattleField(level: level, start: start).Units;
+
+        Assert.Equal((new Vector3(line, 0, 50), ahead), (units.GetCurrentFirePoint(0), units.GetAttackDirection(0).X));
+        Assert.False(units.IsCrossFireLine(new(line - ahead, 0, 50), 0));
+        Assert.True(units.IsCrossFireLine(new(line + ahead, 0, 50), 0));
     }
 
     [Fact]

@@ -58,28 +58,40 @@ public partial class OrvUnitMgr
         if (mRoot.TableMgr.GetGroupData(groupid) is not { } group)
             return places;
         int tags = OrvRowText.Mask(UnitTableData?.GetData(group._UnitGroupUnitId)?._unitTravelableTags);
-        GridGraph? grid = mRoot.Astar?.astarData.gridGraph;
-        if (grid is not null && !grid.PointOnGraphIsWalkable(center_pos, tags))
+        if (mRoot.Astar?.astarData.gridGraph is { } grid && !grid.PointOnGraphIsWalkable(center_pos, tags))
         {
             NNInfo nearest = grid.GetNearestForce(center_pos, new NNConstraint { tags = tags });
             if (nearest.node is null)
                 return places;
             center_pos = nearest.clampedPosition;
         }
-        for (int centre = 0; centre <= MostFurtherCentres; centre++)
-        {
-            foreach (Vector3 offset in groupUnitPos)
-            {
-                if (grid is null || grid.PointOnGraphIsWalkable(center_pos + offset, tags))
-                    places.Add(center_pos + offset);
-            }
-            if (places.Count == 0 || places.Count >= group._UnitGroupNum)
-                break;
-            center_pos = places[RandomUtil.instance.Int(0, places.Count)];
-        }
-        if (places.Count > group._UnitGroupNum)
-            places.RemoveRange(group._UnitGroupNum, places.Count - group._UnitGroupNum);
+        GetGroupUnitPos(center_pos, places, group, groupUnitPos, tags, 0);
         return places;
+    }
+
+    /// <summary>Adds the places around a centre, then those around one of them, until there is one for each member.</summary>
+    /// <param name="seekerTag">The tags of ground that the group may stand on, a bit each.</param>
+    /// <param name="searchDepth">How many centres came before.</param>
+    public void GetGroupUnitPos(
+        Vector3 centerPos, List<Vector3> find_pos, OrvUnitGroupData group, Vector3[] groupUnitPos, int seekerTag,
+        int searchDepth)
+    {
+        GridGraph? grid = mRoot.Astar?.astarData.gridGraph;
+        foreach (Vector3 offset in groupUnitPos)
+        {
+            if (grid is null || grid.PointOnGraphIsWalkable(centerPos + offset, seekerTag))
+                find_pos.Add(centerPos + offset);
+        }
+        int tooMany = find_pos.Count - group._UnitGroupNum;
+        if (tooMany >= 0)
+        {
+            find_pos.RemoveRange(group._UnitGroupNum, tooMany);
+        }
+        else if (find_pos.Count > 0 && searchDepth < MostFurtherCentres)
+        {
+            centerPos = find_pos[RandomUtil.instance.Int(0, find_pos.Count)];
+            GetGroupUnitPos(centerPos, find_pos, group, groupUnitPos, seekerTag, searchDepth + 1);
+        }
     }
 
     /// <summary>A player deploys a group. False, and nobody comes, when there is no room for all.</summary>
@@ -189,6 +201,8 @@ public partial class OrvUnitMgr
         command.guideTarget = param.guideTarget;
         mSer2CliMsg.AddCommands.Add(command);
         mSer2CliMsg.UnitCount = mUnits.Count;
+        if (mRoot.IsTelling)
+            mUntoldCount++;
         // The unit may move up in the list before the message is read.
         unit.RefCmd = command;
     }

@@ -39,10 +39,7 @@ public partial class OrvUnitMgr
         int teamId, int buff_id, float weaponAntiDefense, float attackWeaponCoef, int damageType)
     {
         if (GetTeamTagFromTeamCollect(teamId) is not { } team)
-        {
-            mSoureTeamId = None;
             return;
-        }
         ClearPointFireState();
         mSoureTeamId = teamId;
         mEnterPointFireState = true;

@@ -35,6 +35,9 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     private int mSearchMaxCount;
     private int mTickCount;
 
+    /// <summary>The last so many units came while the tick's messages were read: the next ones tell of them.</summary>
+    private int mUntoldCount;
+
     public delegate void CreateUnitCallBack(OrvUnit unit, string tag);
 
     public delegate void DeleteUnitCallBack(OrvUnit unit, string tag);
@@ -131,9 +134,10 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
 
     public override void ClearMsg()
     {
-        mSer2CliMsg.Clear();
-        foreach (OrvUnit unit in mUnits)
-            unit.RefreshMsg();
+        mSer2CliMsg.Clear(mUntoldCount);
+        for (int i = 0; i < mUnits.Count - mUntoldCount; i++)
+            mUnits[i].RefreshMsg();
+        mUntoldCount = 0;
     }
 
     /// <summary>Lets all units stand, and switches soldiers and carriers off.</summary>
@@ -260,9 +264,11 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     {
         if (unit == mNextSearchEnemyUnit)
             mNextSearchEnemyUnit = null;
-        GetTeamTagFromTeamCollect(unit.uTeamId % TeamDigits)?.Remove(unit);
+        // A unit that was taken out while a buff had turned it is still missing where it came from.
+        int team = unit.UnitAttribute.mTeamID;
+        GetTeamTagFromTeamCollect(team % TeamDigits)?.Remove(unit);
         DeleteHandle?.Invoke(unit, unit.Tag);
-        if (unit.UnitType != OrvUnitType.SUT_BUILD && unit.uTeamId == EnemyTeam)
+        if (unit.UnitType != OrvUnitType.SUT_BUILD && team == EnemyTeam)
             Team2Count = Math.Max(Team2Count - 1, 0);
         if (unit.Tag.Length > 0)
             mTagDeleteUnit[unit.Tag] = IsTagedUnitDead(unit.Tag) + 1;
