@@ -8,7 +8,7 @@ public partial class OrvSoldierAttribute
     /// <summary>Braced for the fight.</summary>
     public bool mIsStandby;
 
-    private fInt mStandbyTime = NotDrawn;
+    private fInt mStandbyTime;
     private fInt mStandbyTotalTime = NotDrawn;
     private fInt mExitStandbyTotalTime = NotDrawn;
     private fInt mStandbyDuration;
@@ -24,12 +24,10 @@ public partial class OrvSoldierAttribute
     public void UpdateStatndby(float _dt)
     {
         fInt time = _dt;
+        if (!mIsStandby && EnemyTarget is not null)
+            WaitForStandby(time);
         if (!mIsStandby)
-        {
-            if (EnemyTarget is not null)
-                WaitForStandby(time);
             return;
-        }
         mStandbyDuration += time;
         if (EnemyTarget is not null)
             return;

@@ -87,11 +87,6 @@ public partial class OrvUnitAttribute
         mForceMoveState = Add(BuffAffectType.BAT_UNIT_FORCE_MOVE, false);
         mMoveSpeedDamp = Add(BuffAffectType.BAT_UNIT_MOVE_SPEED, 0f);
         mAdditionAttackPercent = Add(BuffAffectType.BAT_UNIT_ADDITION_ATTACK_PERCENT, 0f);
-        for (int i = 0; i < mSkillOperators.Count; i++)
-        {
-            float range = (mSkillOperators[i].GetData() as OrvSkillWeaponData)?._wAttackRange ?? 0;
-            mBuffAttackRadiuss.Add(Add(BuffAffectType.BAT_UNIT_ATTACK_RADIUS + i, range));
-        }
         mTeamState = Add(BuffAffectType.BAT_UNIT_TEAM, mTeamID, TeamStateReset);
         mEnableAttackState = Add(BuffAffectType.BAT_UNIT_ENABLE_ATTACK, true);
         mLandingState = Add(BuffAffectType.BAT_UNIT_LANDING, false);

@@ -1,3 +1,5 @@
+using static Orvane.OrvDefineSkillTypes;
+
 namespace Orvane.Unit;
 
 /// <summary>
@@ -47,7 +49,7 @@ public partial class OrvUnitAttribute
     protected OrvULogic? mLogicAI;
 
     private readonly List<IOrvSkillOperator> mSkillOperators = [];
-    
+
     /// <summary>Tells of what buffs do. It is the unit's for good, not the pool's.</summary>
     private readonly OrvHitInfo mBuffHurtInfo = new();
 
@@ -270,15 +272,18 @@ public partial class OrvUnitAttribute
     /// <summary>The manager has emptied its list itself.</summary>
     public void _ResetPointFileTargetState() => mIsPointFileTarget = false;
 
-    /// <summary>Adds an operator for each weapon of a row's text.</summary>
-    protected void AddWeaponSkill(string? weapons, OrvUnitBonus? bonus)
+    /// <summary>Gives the unit each weapon of a row's text.</summary>
+    public void AddWeaponSkill(string? weapons, OrvUnitBonus? bonus)
     {
         if (mRoot.TableMgr.GetTable<OrvSkillWeaponData>() is not { } table)
             return;
         foreach (int id in OrvRowText.Integers(weapons))
         {
-            if (id > 0 && table.GetData(id) is { } row)
-                mSkillOperators.Add(new OrvSkillWeaponOperator(bonus?.Apply2WeaponData(row) ?? row, mUnit));
+            if (id <= 0 || table.GetData(id) is not { } row)
+                continue;
+            row = bonus?.Apply2WeaponData(row) ?? row;
+            mBuffAttackRadiuss.Add(Add(BuffAffectType.BAT_UNIT_ATTACK_RADIUS + mSkillOperators.Count, row._wAttackRange));
+            mSkillOperators.Add(new OrvSkillWeaponOperator(row, mUnit));
         }
     }
 

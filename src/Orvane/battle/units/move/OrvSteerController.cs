@@ -22,6 +22,7 @@ public class OrvSteerController(OrvUnitMove owner)
     public bool enabled = true;
 
     private readonly OrvUnit unit = owner.Unit;
+
     /// <summary>The first ones found; the others don't count.</summary>
     private readonly List<OrvUnit> mNeighbors = new(MAX_NEIGHBOR);
     private readonly OrvUnitFilter.OrvUnitFiltParam mParam = new();
@@ -63,7 +64,7 @@ public class OrvSteerController(OrvUnitMove owner)
         {
             ref OrvQuadRect box = ref collider.Bound;
             var area = new OrvQuadRect(box.X, box.Y, box.Width * reach, box.Height * reach);
-            if (unit.UnitMgr.Filter.SearchColliders(area, mParam) is not { } near)
+            if (mNeighbors.Count == MAX_NEIGHBOR || unit.UnitMgr.Filter.SearchColliders(area, mParam) is not { } near)
                 return;
             for (int i = 0; i < near.Count && mNeighbors.Count < MAX_NEIGHBOR; i++)
                 mNeighbors.Add(near[i].HoldObj!);

@@ -46,7 +46,7 @@ public partial class OrvUnitMove
             SetTarget(waypoints);
             Type = MTargetType.MTT_TRACK;
             TrackPoints = TrackControlPointGenerator(waypoints);
-            (TotalDis, CurDis) = (dis, 0);
+            (TotalDis, CurDis) = (dis > 0 ? dis : TrackLength(waypoints), 0);
         }
 
         public void Clear() => (IsValid, Target, Waypoints) = (false, null, null);
