@@ -1,0 +1,5 @@
+MainCityUI = {}
+
+function MainCityUI.Awake()
+  GameStateMain.Instance:LoadMainCity("city")
+end
