@@ -7,10 +7,10 @@ namespace ContentTool;
 /// <summary>Content that is made here, kept in memory: to be saved, or to be played with at once.</summary>
 public class ContentFiles : AssetbundleLoader
 {
-    private readonly Dictionary<string, (string Extension, byte[] Bytes)> files = [];
+    private readonly Dictionary<string, byte[]> files = [];
 
     /// <param name="id">The path in the content folder, without the extension.</param>
-    public void Add(string id, string extension, byte[] bytes) => files.Add(id, (extension, bytes));
+    public void Add(string id, string extension, byte[] bytes) => files.Add(id + extension, bytes);
 
     /// <inheritdoc cref="Add(string, string, byte[])"/>
     public void Add(string id, string extension, string text) => Add(id, extension, Encoding.UTF8.GetBytes(text));
@@ -18,14 +18,21 @@ public class ContentFiles : AssetbundleLoader
     /// <summary>Writes the files into a content folder.</summary>
     public void Save(string folder)
     {
-        foreach ((string id, (string extension, byte[] bytes)) in files)
+        foreach ((string name, byte[] bytes) in files)
         {
-            string path = Path.Combine(folder, id.ToLowerInvariant() + extension);
+            string path = Path.Combine(folder, name.ToLowerInvariant());
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             File.WriteAllBytes(path, bytes);
         }
     }
 
-    public T? LoadAssetData<T>(string fullpath) where T : LiveObject =>
-        files.TryGetValue(fullpath, out var file) ? new TextAsset(fullpath, file.Bytes) as T : null;
+    public T? LoadAssetData<T>(string fullpath) where T : LiveObject
+    {
+        foreach (string extension in (ReadOnlySpan<string>)[".bytes", ".xml", ".json"])
+        {
+            if (files.TryGetValue(fullpath + extension, out byte[]? bytes))
+                return new TextAsset(fullpath, bytes) as T;
+        }
+        return null;
+    }
 }

@@ -19,6 +19,16 @@ public sealed class Canvas(int width, int height)
         set => pixels[y * width + x] = value.ToBytes();
     }
 
+    /// <summary>Copies a drawing, and its outermost pixels around it, so that filters find nothing else beside it.</summary>
+    public void Add(Drawing drawing, int left, int low, int around)
+    {
+        for (int y = -around; y < drawing.Height + around; y++)
+        {
+            for (int x = -around; x < drawing.Width + around; x++)
+                this[left + x, low + y] = drawing[Math.Clamp(x, 0, drawing.Width - 1), Math.Clamp(y, 0, drawing.Height - 1)];
+        }
+    }
+
     /// <summary>As a PNG file.</summary>
     public byte[] ToPng()
     {

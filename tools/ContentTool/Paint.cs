@@ -1,8 +1,8 @@
 using Engine;
 
-namespace ContentTool.Models;
+namespace ContentTool;
 
-/// <summary>The colours of all models. Few of them, so that everything looks as if it came from one hand.</summary>
+/// <summary>The colours of models and pictures. Few of them, so that everything looks as if it came from one hand.</summary>
 public static class Paint
 {
     public static readonly Color
@@ -13,7 +13,9 @@ public static class Paint
         Glass = Of("4f88a8"), LitGlass = Of("ffd98a"), White = Of("fbf7ee"), Olive = Of("7d8a4e"), DarkOlive = Of("5b683a"),
         Grass = Of("8fb54a"), DryGrass = Of("b9b957"), Sand = Of("ead9a2"), Rock = Of("a39a8f"), Earth = Of("b08b5e"), Snow = Of("f3f6fa"),
         Leaf = Of("6f9f3c"), YellowLeaf = Of("a9b440"), Fir = Of("3f7a48"), DarkFir = Of("2f6241"),
-        Red = Of("d8422f"), Blue = Of("2f74c0"), Green = Of("4ca64c"), Orange = Of("f08a24");
+        Red = Of("d8422f"), Blue = Of("2f74c0"), Green = Of("4ca64c"), Orange = Of("f08a24"),
+        // Screens lie as dark glass over the bright land.
+        Night = Of("1b2740"), Dusk = Of("2f4266"), Haze = Of("5d769f"), Ink = Of("0d1424");
 
     private static Color Of(string code) => Color.TryParse(code, out Color color) ? color : throw new FormatException(code);
 }

@@ -1,0 +1,227 @@
+using Engine;
+
+namespace ContentTool.Pictures;
+
+/// <summary>Small pictures that say at a glance what a button does or a number counts. All are drawn in a square from -32 to 32.</summary>
+public static class Icons
+{
+    private const float Space = 64;
+
+    private static readonly Color cream = Paint.White, creamShade = Paint.PlasterShade;
+
+    public static void AddTo(SpriteSheet sheet)
+    {
+        Badge("campaign", Paint.Red, static d =>
+        {
+            Glyph(d, Shape.Line(3.6f, (-9, -17), (-9, 17)));
+            Shape flag = Shape.Polygon((-8, 16), (4, 13), (17, 15), (12, 7), (17, -2), (4, -3), (-8, 0));
+            d.Shadow(flag, 3, 1.5f).Fill(flag, Paint.LitGlass, Paint.Gold, 2);
+        });
+        Badge("army", Paint.Olive, static d =>
+        {
+            Shape sword = Sword().Turn(-42);
+            foreach (Shape one in new[] { sword.Mirror(), sword })
+                Toy(d, one.Move(0, 1), cream, creamShade);
+        });
+        sheet.Add("world", 88, Space, static d =>
+        {
+            Shape disc = Rimmed(d, Paint.Blue);
+            Shape land = Shape.Polygon((-17, 11), (-9, 17), (-3, 16), (-6, 10), (-2, 7), (-9, 2), (-10, 0), (-18, 6)).Grow(2.6f)
+                | Shape.Polygon((-10, -5), (-3, -8), (-5, -13), (-8, -18), (-10, -12)).Grow(2.6f)
+                | Shape.Polygon((7, 14), (15, 15), (22, 8), (23, 2), (18, 3), (13, 7), (8, 9)).Grow(2.6f)
+                | Shape.Polygon((7, 1), (14, 0), (16, -4), (13, -14), (10, -7), (5, -3)).Grow(2.6f);
+            d.Fill(land & disc.Grow(-0.5f), new Color(0.66f, 0.85f, 0.38f), Paint.Green, 2).Gloss(disc.Grow(-1.5f), 0.35f);
+        });
+        Badge("options", Paint.GreyRoof, static d => Glyph(d, Gear(18, 7)));
+        Badge("sound", Paint.TealRoof, static d => Glyph(d, Speaker() | Waves()));
+        Badge("sound-off", Paint.DarkSteel, static d => Glyph(d, Speaker() | Cross(6).Move(11, 0)));
+        Badge("music", Paint.BlueRoof, static d => Glyph(d, Note()));
+        Badge("music-off", Paint.DarkSteel, static d => Strike(d, Note()));
+        Badge("language", Paint.OrangeRoof, static d =>
+        {
+            Shape bubble = Shape.Box(0, 3, 36, 26, 8) | Shape.Polygon((-10, -7), (2, -7), (-11, -18)).Grow(1);
+            Shape letter = Shape.Line(3.4f, (-6.5f, -5), (0, 11), (6.5f, -5)) | Shape.Line(3, (-4, 0.5f), (4, 0.5f));
+            Glyph(d, bubble);
+            d.Fill(letter, Paint.Rust, Paint.Rust);
+        });
+        Badge("close", Paint.Red, static d => Glyph(d, Cross(11)), 56);
+        Badge("back", Paint.Blue, static d => Glyph(d, Shape.Line(6.5f, (2, 12), (-11, 0), (2, -12)) | Shape.Line(6.5f, (-10, 0), (14, 0))), 56);
+        Badge("plus", Paint.Green, static d => Glyph(d, Shape.Line(7, (-12, 0), (12, 0)) | Shape.Line(7, (0, -12), (0, 12))), 40);
+        Badge("minus", Paint.Orange, static d => Glyph(d, Shape.Line(7, (-12, 0), (12, 0))), 40);
+        Badge("info", Paint.Blue, static d => Glyph(d, Shape.Disc(0, 12, 4.2f) | Shape.Line(7, (0, 2), (0, -13))), 40);
+        Badge("mail", Paint.TealRoof, static d =>
+        {
+            Shape letter = Shape.Box(0, 0, 36, 25, 3);
+            Glyph(d, letter);
+            d.Fill(Shape.Line(2.2f, (-16, 10), (0, -2), (16, 10)), Paint.DarkStone);
+        });
+        Badge("guild", Paint.BlueRoof, static d =>
+        {
+            Shape shield = ShieldShape();
+            Glyph(d, shield);
+            d.Fill(shield.Grow(-3.5f) & Shape.Box(10, 0, 20, 50), Paint.Blue, Paint.BlueRoof).Fill(shield.Grow(-3.5f) & Shape.Box(-10, 0, 20, 50), Paint.Gold, Paint.Orange);
+        });
+        Badge("bag", Paint.Brick, static d =>
+        {
+            Glyph(d, Shape.Arc(0, 8, 7, 0, 180, 3.5f) | Shape.Polygon((-14, 8), (14, 8), (17, -15), (-17, -15)).Grow(2));
+            d.Fill(Shape.Box(0, -4, 12, 8, 2), Paint.Brick, Paint.Rust);
+        });
+        Badge("quests", Paint.Wood, static d =>
+        {
+            Glyph(d, Shape.Box(0, 0, 28, 36, 3));
+            for (int i = 0; i < 3; i++)
+                d.Fill(Shape.Line(2.6f, (-3, 9 - i * 9), (9, 9 - i * 9)), Paint.DarkStone).Fill(Shape.Disc(-8, 9 - i * 9, 2.3f), Paint.Green);
+        });
+
+        Plain("check", static d => Toy(d, Shape.Line(10, (-20, 0), (-6, -15), (20, 16)), new Color(0.62f, 0.92f, 0.42f), Paint.Green), 40);
+        Plain("arrow", static d => Toy(d, Shape.Line(10, (-9, 20), (11, 0), (-9, -20)), cream, creamShade), 40);
+        Plain("star", static d => Toy(d, Shape.Star(0, -1, 5, 25, 12).Grow(2), Paint.LitGlass, Paint.Orange), 40);
+        Plain("star-off", static d => Toy(d, Shape.Star(0, -1, 5, 25, 12).Grow(2), Paint.Haze, Paint.Dusk), 40);
+        Plain("lock", static d =>
+        {
+            Toy(d, Shape.Arc(0, 7, 11, 0, 180, 6) | Shape.Line(6, (-11, 7), (-11, 0)) | Shape.Line(6, (11, 7), (11, 0)), Paint.Steel, Paint.Steel * 0.8f);
+            Toy(d, Shape.Box(0, -10, 38, 28, 5), Paint.Gold, Paint.Orange);
+            d.Fill(Shape.Disc(0, -8, 4) | Shape.Line(3.5f, (0, -8), (0, -16)), Paint.DarkWood);
+        }, 40);
+        Plain("clock", static d =>
+        {
+            Toy(d, Shape.Disc(0, 0, 27), Paint.Gold, Paint.Orange);
+            d.Fill(Shape.Disc(0, 0, 21), cream, Paint.Plaster).Fill(Shape.Line(4, (0, 13), (0, 0), (9, -6)), Paint.Iron);
+        }, 40);
+        // Turned by the screen that waits.
+        Plain("waiting", static d =>
+        {
+            for (int i = 0; i < 10; i++)
+                d.Fill(Shape.Disc(0, 23, 2.4f + i * 0.32f).Turn(-i * 36), cream.WithAlpha(0.15f + i * 0.094f));
+        }, 64);
+
+        Plain("gold", static d =>
+        {
+            Coin(d, -8, -12);
+            Coin(d, 10, -7);
+            Coin(d, 0, 9);
+        });
+        Plain("oil", static d =>
+        {
+            Shape barrel = Shape.Box(0, 0, 38, 50, 7);
+            Toy(d, barrel, Paint.DarkSteel * 1.3f, Paint.Iron);
+            foreach (float y in (ReadOnlySpan<float>)[12, -12])
+                d.Fill(Shape.Box(0, y, 40, 4.5f, 2), Paint.Steel, Paint.DarkSteel, 1);
+            Shape drop = Shape.Disc(0, -3, 6.5f) | Shape.Polygon((-5.8f, 0), (0, 11), (5.8f, 0));
+            d.Fill(drop, Paint.LitGlass, Paint.Orange, 1.5f);
+        });
+        Plain("food", static d =>
+        {
+            for (int i = 0; i < 3; i++)
+                Ear(d, (i - 1) * 24);
+            Toy(d, Shape.Box(0, -13.5f, 16, 7, 3), Paint.Red, Paint.Brick * 0.8f);
+        });
+        Plain("steel", static d =>
+        {
+            Bar(d, -13, -12);
+            Bar(d, 13, -12);
+            Bar(d, 0, 8);
+        });
+        Plain("gems", static d =>
+        {
+            var (pale, light, dark) = (new Color(0.78f, 0.95f, 1), new Color(0.4f, 0.78f, 0.95f), new Color(0.2f, 0.5f, 0.85f));
+            Shape gem = Shape.Polygon((-15, 20), (15, 20), (27, 6), (0, -25), (-27, 6)).Grow(1);
+            d.Shadow(gem, 5, 2).Fill(gem, light, dark);
+            d.Fill(Shape.Polygon((-15, 20), (15, 20), (10, 6), (-10, 6)), pale).Fill(Shape.Polygon((-10, 6), (10, 6), (0, -25)), light)
+                .Fill(Shape.Polygon((-27, 6), (-10, 6), (-15, 20)), light * 0.92f).Fill(Shape.Polygon((10, 6), (27, 6), (15, 20)), light * 1.08f)
+                .Fill(Shape.Polygon((10, 6), (27, 6), (0, -25)), dark).Rim(gem, 1.2f, Color.White.WithAlpha(0.7f), Color.White.WithAlpha(0.2f));
+        });
+
+        // The player's picture shows through its middle.
+        sheet.Add("player-frame", 88, Space, static d =>
+        {
+            Shape ring = Shape.Disc(0, 1, 28.5f) - Shape.Disc(0, 1, 24);
+            d.Shadow(ring, 3, 1.4f).Fill(ring, Paint.LitGlass, Paint.Orange, 2.5f).Rim(Shape.Disc(0, 1, 24.3f), 1.2f, Paint.Ink.WithAlpha(0.7f));
+        });
+        sheet.Add("player", 88, Space, static d =>
+        {
+            Shape disc = Shape.Disc(0, 1, 24.5f);
+            d.Fill(disc, Paint.TealRoof * 1.3f, Paint.TealRoof * 0.8f).Fill(Shape.Box(0, -24, 38, 30, 13) & disc, Paint.Olive, Paint.DarkOlive, 2)
+                .Fill(Shape.Box(0, -9, 9, 8, 2), new Color(0.85f, 0.6f, 0.42f)).Fill(Shape.Box(0, 2, 20, 20, 9), new Color(0.98f, 0.78f, 0.6f), new Color(0.92f, 0.68f, 0.5f), 2)
+                .Fill(Shape.Disc(-4.2f, 1, 1.5f) | Shape.Disc(4.2f, 1, 1.5f), Paint.Iron)
+                .Fill(Shape.Box(0, 12, 25, 9, 4), Paint.Olive * 1.1f, Paint.DarkOlive, 2).Fill(Shape.Box(0, 7.5f, 23, 3.4f, 1.5f), Paint.Iron).Fill(Shape.Star(0, 12.5f, 5, 3.4f, 1.6f), Paint.Gold);
+        });
+
+        void Badge(string name, Color color, Action<Drawing> glyph, int size = 88) => sheet.Add(name, size, Space, d =>
+        {
+            Rimmed(d, color);
+            glyph(d);
+        });
+
+        void Plain(string name, Action<Drawing> draw, int size = 48) => sheet.Add(name, size, Space, draw);
+    }
+
+    private static Shape Rimmed(Drawing d, Color color)
+    {
+        Shape outer = Shape.Disc(0, 1, 28.5f), inner = Shape.Disc(0, 1, 25);
+        d.Shadow(outer, 3, 1.4f).Fill(outer, cream, Paint.PlasterShade, 1.5f).Fill(inner, Color.Lerp(color * 1.15f, Color.White, 0.06f), color * 0.82f)
+            .Rim(inner, 1.2f, Paint.Ink.WithAlpha(0.35f), Color.White.WithAlpha(0.15f));
+        return inner;
+    }
+
+    private static void Glyph(Drawing d, Shape shape) => d.Shadow(shape.Move(0, 1), 3, 1.5f).Fill(shape.Move(0, 1), cream, creamShade, 1.6f);
+
+    /// <summary>Something that stands for itself, with a dark edge so that it shows on any ground.</summary>
+    private static void Toy(Drawing d, Shape shape, Color top, Color bottom) =>
+        d.Shadow(shape, 3, 1.5f).Fill(shape.Grow(1.3f), Color.Lerp(bottom, Paint.Ink, 0.72f)).Fill(shape, top, bottom, 3);
+
+    private static Shape Sword() =>
+        Shape.Polygon((-3.2f, -8), (-3.2f, 17), (0, 23), (3.2f, 17), (3.2f, -8)) | Shape.Line(4.2f, (-8, -9), (8, -9)) | Shape.Line(4, (0, -9), (0, -18)) | Shape.Disc(0, -20, 3);
+
+    private static Shape Gear(float radius, float hole)
+    {
+        Shape gear = Shape.Disc(0, 0, radius * 0.77f);
+        for (int i = 0; i < 8; i++)
+            gear |= Shape.Polygon((-4.2f, 0), (-3, radius), (3, radius), (4.2f, 0)).Turn(i * 45);
+        return gear - Shape.Disc(0, 0, hole);
+    }
+
+    private static Shape Speaker() => Shape.Polygon((-18, 5), (-12, 5), (-2, 14), (-2, -14), (-12, -5), (-18, -5)).Grow(1.2f);
+
+    private static Shape Waves() => Shape.Arc(-3, 0, 10, -42, 42, 3.6f) | Shape.Arc(-3, 0, 18, -42, 42, 3.6f);
+
+    private static Shape Note() =>
+        Shape.Disc(-10, -12, 5.6f) | Shape.Disc(10, -9, 5.6f) | Shape.Line(3.4f, (-6, -12), (-6, 12)) | Shape.Line(3.4f, (14, -9), (14, 15)) | Shape.Polygon((-7.7f, 14), (15.7f, 17), (15.7f, 10.5f), (-7.7f, 7.5f));
+
+    private static void Strike(Drawing d, Shape shape)
+    {
+        Glyph(d, shape - Shape.Line(10, (-18, 18), (18, -18)));
+        d.Fill(Shape.Line(4, (-17, 18), (17, -16)), Paint.Red * 1.15f);
+    }
+
+    private static Shape Cross(float reach) => Shape.Line(reach * 0.62f, (-reach, -reach), (reach, reach)) | Shape.Line(reach * 0.62f, (-reach, reach), (reach, -reach));
+
+    private static Shape ShieldShape() => Shape.Polygon((-16, 15), (0, 19), (16, 15), (15, -3), (9, -13), (0, -20), (-9, -13), (-15, -3)).Grow(1);
+
+    private static void Coin(Drawing d, float x, float y)
+    {
+        Toy(d, Shape.Disc(x, y, 15), Paint.LitGlass, Paint.Orange);
+        d.Rim(Shape.Disc(x, y, 11.5f), 1.6f, Paint.Orange, Paint.LitGlass).Fill(Shape.Star(x, y, 5, 6.5f, 3), Paint.Orange * 0.9f, Paint.Rust);
+    }
+
+    private static void Ear(Drawing d, float lean)
+    {
+        Shape stalk = Shape.Line(2.6f, (0, -27), (0, 12)).Turn(-lean * 0.7f).Scale(0.9f).Move(0, -2);
+        d.Fill(stalk.Grow(1), Paint.DarkWood).Fill(stalk, Paint.Straw, Paint.Wood);
+        for (int i = 0; i < 4; i++)
+        {
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+                Toy(d, Grain(side * 4.2f, 2 + i * 6, side * -28, lean), Paint.LitGlass, Paint.Gold * 0.92f);
+        }
+        Toy(d, Grain(0, 27, 0, lean), Paint.LitGlass, Paint.Gold);
+    }
+
+    private static Shape Grain(float x, float y, float turn, float lean) =>
+        (Shape.Disc(-3.2f, 0, 6) & Shape.Disc(3.2f, 0, 6)).Grow(0.6f).Turn(turn).Move(x, y).Turn(-lean * 0.7f).Scale(0.9f).Move(0, -2);
+
+    private static void Bar(Drawing d, float x, float y)
+    {
+        Toy(d, Shape.Polygon((x - 13, y - 9), (x - 9, y + 8), (x + 9, y + 8), (x + 13, y - 9)).Grow(1), new Color(0.82f, 0.88f, 0.94f), Paint.GreyRoof);
+        d.Fill(Shape.Polygon((x - 8, y - 4.5f), (x - 6, y + 4), (x + 6, y + 4), (x + 8, y - 4.5f)), Paint.Steel * 0.85f, Paint.Steel);
+    }
+}
