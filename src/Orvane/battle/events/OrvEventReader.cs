@@ -37,7 +37,8 @@ internal static class OrvEventReader
             long kind = Whole(type);
             if (kind < OrvENode.PlainType)
                 return null;
-            return Fill(kind >= 0 && kind < OrvDefineEventAITypes.DType.Length ? OrvDefineEventAITypes.DType[kind]() : new(), source);
+            bool isKnown = kind >= 0 && kind < OrvDefineEventAITypes.DType.Length;
+            return Fill(isKnown ? OrvDefineEventAITypes.DType[kind]() : new OrvENode(), source);
         }
         catch (FormatException failure)
         {

@@ -33,9 +33,9 @@ public class ELA_GameOver(OrvAIer aier, OrvAIBase? data) : OrvEventBase<OrvGameO
         // Battles on one thread hear of one another's units.
         if (unit.UnitMgr != Root.UnitMgr)
             return;
-        if (IsAnyMet(Data.winEvents, check => check.CheckGOE(tag)))
+        if (IsAnyMet(Data.winEvents, tag))
             isGameOver = mGameWin = true;
-        if (!mGameWin && IsAnyMet(Data.loseEvents, check => check.CheckGOE(tag)))
+        if (!mGameWin && IsAnyMet(Data.loseEvents, tag))
             isGameOver = true;
     }
 
@@ -69,13 +69,19 @@ public class ELA_GameOver(OrvAIer aier, OrvAIBase? data) : OrvEventBase<OrvGameO
             return;
         }
         mUpdateTime = 0;
-        if (IsAnyMet(Data.winEvents, check => check.ForceCheckGOE(Root.UnitMgr)))
+        if (IsAnyMet(Data.winEvents, null))
             isGameOver = mGameWin = true;
     }
 
     /// <summary>Asks every check, since some of them count.</summary>
-    private static bool IsAnyMet(List<OrvGOEBase?> checks, Func<OrvGOEBase, bool> isMet) =>
-        checks.OfType<OrvGOEBase>().Count(isMet) > 0;
+    /// <param name="goneTag">Whose unit has gone; null: all that have gone so far are looked at.</param>
+    private bool IsAnyMet(List<OrvGOEBase?> checks, string? goneTag)
+    {
+        bool isMet = false;
+        foreach (OrvGOEBase? check in checks)
+            isMet |= (goneTag is null ? check?.ForceCheckGOE(Root.UnitMgr) : check?.CheckGOE(goneTag)) == true;
+        return isMet;
+    }
 
     /// <summary>The battle time that the last check of time waits for; 0 for none.</summary>
     private double StartChecks(List<OrvGOEBase?> checks)

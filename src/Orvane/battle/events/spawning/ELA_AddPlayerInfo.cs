@@ -3,6 +3,7 @@ namespace Orvane;
 /// <summary>Gives the player bullets and room for more units, once and then every second.</summary>
 public class ELA_AddPlayerInfo(OrvAIer aier, OrvAIBase? data) : OrvEventBase<OrvAddPlayerInfoEvent>(aier, data)
 {
+    private readonly OrvDropUpdateMsg message = new();
     private bool isFirst = true;
     private float curcount;
 
@@ -32,11 +33,8 @@ public class ELA_AddPlayerInfo(OrvAIer aier, OrvAIBase? data) : OrvEventBase<Orv
             return true;
         player.currentBullet += bullets;
         player.maxPopulation += (int)population;
-        Root.Orv2Qor.Collect(new OrvDropUpdateMsg
-        {
-            currentBullet = player.CurrentBulletCount,
-            maxPopulation = player.maxPopulation,
-        });
+        (message.currentBullet, message.maxPopulation) = (player.CurrentBulletCount, player.maxPopulation);
+        Root.Orv2Qor.Collect(message);
         return true;
     }
 }
