@@ -161,11 +161,12 @@ public class OrvBattle : OrvManager
     /// <param name="unit">The first of it.</param>
     public void OnGroupCreate(OrvUnit unit, int count, string tag)
     {
-        if (!IsOurs(unit) || unit.uTeamId != OrvUnitMgr.PlayerTeam || unit.Data is not OrvUnitData row)
+        if (GetOrvPlayer() is not { } player || !IsOurs(unit) || unit.uTeamId != OrvUnitMgr.PlayerTeam ||
+            unit.Data is not OrvUnitData row)
             return;
         int cost = count * row._unitNeedBullet;
         CollectorMgr?.AddCostBullet(cost);
-        GetOrvPlayer()?.DecreaseBullet(cost);
+        player.DecreaseBullet(cost);
     }
 
     /// <summary>Enemies may leave something behind.</summary>
