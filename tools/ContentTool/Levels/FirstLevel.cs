@@ -33,8 +33,8 @@ public static class FirstLevel
         level.Path(Player, Group(12, 20, 18, 22), Group(30, 20, 23), Group(50, 20, 18, 22));
         level.Path(Enemy, Group(50, 20, 18, 22), Group(30, 20, 23), Group(10, 20, 18, 22));
         level.Build(
-            SampleTables.Sandbags, "cover", Cover, new(30, 0, 16), ToEnemy, new(1, 1, 4),
-            new(29, 0, 14.5f), new(29, 0, 16), new(29, 0, 17.5f));
+            SampleTables.Sandbags, "cover", Cover, new(39, 0, 18), ToEnemy, new(1, 1, 4),
+            new(38, 0, 16.5f), new(38, 0, 18), new(38, 0, 19.5f));
         level.Build(SampleTables.Turret, "turret", Enemy, new(44, 0, 24), ToPlayer, new(2, 2, 2));
         level.Build(SampleTables.EnemyBase, EnemyBaseTag, Enemy, new(56, 0, 20), ToPlayer, new(3, 3, 6))
             .isTargetBuild = true;

@@ -233,7 +233,7 @@ public static class SampleTables
         (turret._unitDefenseAI, turret._unitDefenseSoltContent) = (5, "5");
         OrvUnitDefenseData wall = Building(Wall, "wall", 202, 9999, height: 3);
         (wall._unitVisionBlind, wall._unitDefenseLevelTag) = (1, 1);
-        return [sandbags, turret, Base(EnemyBase, "enemy base", 1500), Base(PlayerBase, "player base", 2000), wall];
+        return [sandbags, turret, Base(EnemyBase, "enemy base", 5000), Base(PlayerBase, "player base", 2000), wall];
     }
 
     private static OrvUnitDefenseData Base(int id, string name, float hp)
