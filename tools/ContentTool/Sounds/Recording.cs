@@ -1,0 +1,100 @@
+namespace ContentTool.Sounds;
+
+/// <summary>A sound in the making: notes are added to it, anywhere and in any order.</summary>
+/// <param name="loops">What sounds on beyond the end is heard at the beginning, so that it can be played again without a gap.</param>
+public sealed class Recording(float seconds, bool loops = false)
+{
+    public const int Rate = 44100;
+
+    private readonly float[] left = new float[(int)(seconds * Rate)], right = new float[(int)(seconds * Rate)];
+
+    public ReadOnlySpan<float> Left => left;
+    public ReadOnlySpan<float> Right => right;
+
+    /// <param name="at">When it begins, in seconds.</param>
+    /// <param name="pitch">In hertz.</param>
+    /// <param name="length">How long it is held.</param>
+    /// <param name="side">From -1, left, to 1, right.</param>
+    public Recording Add(Instrument instrument, float at, float pitch, float length, float volume = 1, float side = 0)
+    {
+        int first = (int)(at * Rate), count = (int)((length + instrument.Fade) * Rate);
+        float toLeft = volume * MathF.Sqrt((1 - side) / 2), toRight = volume * MathF.Sqrt((1 + side) / 2);
+        for (int i = 0; i < count; i++)
+        {
+            int place = first + i;
+            if (place >= left.Length)
+            {
+                if (!loops)
+                    break;
+                place %= left.Length;
+            }
+            float time = i / (float)Rate, held = time <= length ? 1 : 1 - (time - length) / instrument.Fade;
+            float sample = instrument.Sound(time, pitch) * held * held;
+            left[place] += sample * toLeft;
+            right[place] += sample * toRight;
+        }
+        return this;
+    }
+
+    public Recording Add(Recording other)
+    {
+        for (int i = 0; i < left.Length; i++)
+        {
+            left[i] += other.left[i];
+            right[i] += other.right[i];
+        }
+        return this;
+    }
+
+    /// <summary>Puts it into a room whose walls throw the sound back.</summary>
+    public Recording Echo(float strength)
+    {
+        Echo(left, strength, [1557, 1617, 1491, 1422]);
+        Echo(right, strength, [1580, 1640, 1514, 1445]);
+        return this;
+    }
+
+    /// <summary>Makes it as loud as it may be; what doesn't loop ends softly.</summary>
+    public Recording Finish(float peak)
+    {
+        const int End = Rate / 50;
+        float loudest = 1e-9f;
+        for (int i = 0; i < left.Length; i++)
+            loudest = MathF.Max(loudest, MathF.Max(MathF.Abs(left[i]), MathF.Abs(right[i])));
+        for (int i = 0; i < left.Length; i++)
+        {
+            float volume = peak / loudest * (loops ? 1 : MathF.Min(1, (left.Length - i) / (float)End));
+            (left[i], right[i]) = (left[i] * volume, right[i] * volume);
+        }
+        return this;
+    }
+
+    /// <summary>What is heard on one side just before the beginning: in a loop its end, else silence.</summary>
+    public float[] Before(int samples, ReadOnlySpan<float> side) => loops ? side[^samples..].ToArray() : new float[samples];
+
+    private void Echo(float[] samples, float strength, int[] delays)
+    {
+        const float ThrownBack = 0.78f, Muffled = 0.35f;
+        float[] room = new float[samples.Length];
+        foreach (int delay in delays)
+        {
+            float[] wall = new float[delay];
+            float dull = 0;
+            // In a loop the room still sounds of the end when it begins.
+            for (int round = loops ? 0 : 1; round < 2; round++)
+            {
+                for (int i = 0; i < samples.Length; i++)
+                {
+                    ref float back = ref wall[i % delay];
+                    float heard = back;
+                    dull = heard + (dull - heard) * Muffled;
+                    back = samples[i] + dull * ThrownBack;
+                    if (round == 1)
+                        room[i] += heard;
+                }
+            }
+        }
+        for (int i = 0; i < samples.Length; i++)
+            samples[i] += room[i] * strength / delays.Length;
+    }
+}
