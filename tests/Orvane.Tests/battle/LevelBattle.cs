@@ -15,9 +15,12 @@ internal sealed class LevelBattle : BattleField
         Root.LevelData = level.CreateOrvLevelData();
     }
 
-    public static LevelBattle Begin(OrvBattleStartInfo? start = null, params OrvData[] own)
+    public static LevelBattle Begin(OrvBattleStartInfo? start = null, params OrvData[] own) =>
+        Begin(SampleGame.Make(own), start);
+
+    public static LevelBattle Begin(TableSet files, OrvBattleStartInfo? start = null)
     {
-        OrvTableMgr tables = SampleGame.Make(own).Load();
+        OrvTableMgr tables = files.Load();
         var battle = new LevelBattle(tables, XLevelDataXML.Read(File("dat", "lv01").Text));
         battle.Root.Battle.StartBattle(start ?? new() { battleId = 1001 });
         battle.Root.Initialize();

@@ -48,14 +48,21 @@ public static class LevelWriter
     }
 
     private static XElement Scene(XLevelDataXML level) => new(
-        "Scene", new XAttribute("count", 0), new XAttribute("name", "collide"), new XAttribute("AStar", level.AstarFile),
+        "Scene", new XAttribute("count", level.collideObjects.Length),
+        new XAttribute("name", level.collideObjects.FirstOrDefault().name ?? ""), new XAttribute("AStar", level.AstarFile),
         new XAttribute("minCameraX", level.minCameraX), new XAttribute("maxCameraX", level.maxCameraX),
         new XAttribute("minCameraZ", level.minCameraZ), new XAttribute("maxCameraZ", level.maxCameraZ),
-        new XAttribute("minCameraY", level.minCameraY), new XAttribute("maxCameraY", level.maxCameraY));
+        new XAttribute("minCameraY", level.minCameraY), new XAttribute("maxCameraY", level.maxCameraY),
+        level.collideObjects.Select(shape => new XElement(
+            "C", Vector("position", shape.position), Vector("rotate", shape.rotate), Vector("scale", shape.scale),
+            Vector("center", shape.center), Vector("size", shape.size))));
 
     private static XElement Spaces(XLevelDataXML level) => new(
         "LevelQuadSpace",
-        new XElement("RootSpace", Space(level.LevelSpaces[0]), new XAttribute("Mask", level.LevelSpaceMask)),
+        new XElement(
+            "RootSpace", Space(level.LevelSpaces[0]), new XAttribute("Mask", level.LevelSpaceMask),
+            new XAttribute("EditorWidth", level.LevelSpaceEditorWidth),
+            new XAttribute("EditorHeight", level.LevelSpaceEditorHeight)),
         new XElement("SubSpaces", level.LevelSpaces.Skip(1).Select(space => new XElement("S", Space(space)))));
 
     private static XAttribute[] Space(OrvLevelSpace space)

@@ -23,7 +23,8 @@ public class OrvEventDataset : IOrvEntityData, IOrvAITableData
     /// <summary>
     /// Reads an event file. None when it is no list. A damaged event only keeps its place, with a log line.
     /// </summary>
-    public static OrvEventDataset? Deserialize(string json) => OrvEventReader.Read(json);
+    /// <param name="file">What the log calls it.</param>
+    public static OrvEventDataset? Deserialize(string json, string file = "the event file") => OrvEventReader.Read(json, file);
 
     public OrvAIBase? GetAIData(int index) => index >= 0 && index < mSet.Count ? mSet[index] : null;
 
@@ -57,8 +58,8 @@ public class OrvEventDataset : IOrvEntityData, IOrvAITableData
             root.UnitMgr.GetSkillAssetNames(unit, skills);
             foreach (string skill in skills)
                 AddNew(mPreloadSkillNames, skill);
-            if (root.UnitMgr.UnitTableData?.GetData(unit) is { } row)
-                AddNew(mPreloadNames, row._unitPrefab ?? "");
+            if (root.UnitMgr.UnitTableData?.GetData(unit)?._unitPrefab is { Length: > 0 } model)
+                AddNew(mPreloadNames, model);
         }
     }
 

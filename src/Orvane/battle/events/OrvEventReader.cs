@@ -10,7 +10,8 @@ namespace Orvane;
 /// </summary>
 internal static class OrvEventReader
 {
-    public static OrvEventDataset? Read(string json)
+    /// <param name="file">What the log calls it.</param>
+    public static OrvEventDataset? Read(string json, string file)
     {
         try
         {
@@ -18,17 +19,18 @@ internal static class OrvEventReader
             if (document.RootElement.ValueKind != JsonValueKind.Array)
                 return null;
             var events = new OrvEventDataset();
-            events.mSet.AddRange(document.RootElement.EnumerateArray().Select(ReadNode).OfType<OrvENode>());
+            events.mSet.AddRange(document.RootElement.EnumerateArray()
+                .Select((entry, place) => ReadNode(entry, place, file)).OfType<OrvENode>());
             return events;
         }
         catch (JsonException failure)
         {
-            DebugUtils.LogError($"The event file is damaged: {failure.Message}");
+            DebugUtils.LogError($"No events come from {file}: {failure.Message}");
             return null;
         }
     }
 
-    private static OrvENode? ReadNode(JsonElement source, int place)
+    private static OrvENode? ReadNode(JsonElement source, int place, string file)
     {
         if (source.ValueKind != JsonValueKind.Object || !source.TryGetProperty(nameof(OrvENode.TypeID), out JsonElement type))
             return null;
@@ -37,12 +39,13 @@ internal static class OrvEventReader
             long kind = Whole(type);
             if (kind < OrvENode.PlainType)
                 return null;
-            bool isKnown = kind >= 0 && kind < OrvDefineEventAITypes.DType.Length;
-            return Fill(isKnown ? OrvDefineEventAITypes.DType[kind]() : new OrvENode(), source);
+            if (kind >= OrvDefineEventAITypes.DType.Length)
+                throw new FormatException($"there are no events of kind {kind}.");
+            return Fill(kind == OrvENode.PlainType ? new OrvENode() : OrvDefineEventAITypes.DType[kind](), source);
         }
         catch (FormatException failure)
         {
-            DebugUtils.LogError($"Entry {place} of the event file does nothing: {failure.Message}");
+            DebugUtils.LogError($"Entry {place} of {file} does nothing: {failure.Message}");
             return new OrvENode { TypeID = OrvENode.PlainType };
         }
     }

@@ -11,13 +11,25 @@ namespace Orvane.Level;
 /// </summary>
 internal static class LevelXml
 {
-    /// <summary>The root element. Levels come from servers too, so document types, which can name files, are refused.</summary>
-    public static XElement Parse(string document)
+    /// <summary>
+    /// Reads a level's document. Levels come from servers too, so document types, which can name files, are refused.
+    /// </summary>
+    /// <param name="name">Of the document, for whoever has to mend it.</param>
+    /// <param name="readRoot">Gets the root element.</param>
+    /// <exception cref="InvalidDataException">The document is damaged. What was read before stays.</exception>
+    public static void Read(string document, string name, Action<XElement> readRoot)
     {
-        using var text = new StringReader(document);
-        using XmlReader reader = XmlReader.Create(
-            text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
-        return XDocument.Load(reader).Root!;
+        try
+        {
+            using var text = new StringReader(document);
+            using XmlReader reader = XmlReader.Create(
+                text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
+            readRoot(XDocument.Load(reader).Root!);
+        }
+        catch (Exception failure) when (failure is XmlException or FormatException)
+        {
+            throw new InvalidDataException($"The level {name} is damaged: {failure.Message}", failure);
+        }
     }
 
     /// <summary>The children of an element that holds nothing but entries: not even a comment.</summary>

@@ -29,14 +29,7 @@ public class OrvElementData
         LevelUnit = 3,
     }
 
-    public void AddCollideInfo(CapsuleCollider capsule) => mCollideInfo.Add(new()
-    {
-        typeName = nameof(CapsuleCollider),
-        centerPosition = capsule.Center,
-        height = capsule.Height,
-        radius = capsule.Radius,
-        direction = capsule.Axis,
-    });
+    public void AddCollideInfo(CapsuleCollider capsule) => mCollideInfo.Add(CollideInfo.Of(capsule));
 
     public void AddCollideInfo(BoxCollider box) => mCollideInfo.Add(new()
     {
@@ -59,6 +52,17 @@ public class OrvElementData
         public int direction;
 
         public Vector3 size;
+
+        /// <summary>Where a box looks.</summary>
         public Vector3 rotation;
+
+        internal static CollideInfo Of(CapsuleCollider capsule) => new()
+        {
+            typeName = nameof(CapsuleCollider),
+            centerPosition = capsule.Center,
+            height = capsule.Height,
+            radius = capsule.Radius,
+            direction = capsule.Axis,
+        };
     }
 }

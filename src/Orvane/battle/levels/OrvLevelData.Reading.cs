@@ -20,19 +20,12 @@ public partial class OrvLevelData
     public bool LoadLevelData(string folder, string file)
     {
         (mCurFolder, mLevelName) = (folder, file);
-        foreach (XElement section in LevelXml.Parse(Asset("dat", file).Text).Elements("Map").Elements())
+        TextAsset document = Asset("dat", file);
+        LevelXml.Read(document.Text, document.Name, root =>
         {
-            switch (section.Name.LocalName)
-            {
-                case "LevelElements": ReadElements(section); break;
-                case "PathPoints": ReadPaths(section); break;
-                case "Events":
-                    mLevelEventDataset = OrvEventDataset.Deserialize(Asset("dat", section.Text("file")).Text) ?? new();
-                    break;
-                case "Scene": mLevelAstar.Awake(Asset("scene", section.Text("AStar")).Bytes); break;
-                case "LevelQuadSpace": ReadSpaces(section); break;
-            }
-        }
+            foreach (XElement section in root.Elements("Map").Elements())
+                Read(section);
+        });
         return true;
     }
 
@@ -53,6 +46,21 @@ public partial class OrvLevelData
             DebugUtils.LogError("wrong path point! have no group");
         else
             group.points.Add(point);
+    }
+
+    private void Read(XElement section)
+    {
+        switch (section.Name.LocalName)
+        {
+            case "LevelElements": ReadElements(section); break;
+            case "PathPoints": ReadPaths(section); break;
+            case "Events":
+                TextAsset events = Asset("dat", section.Text("file"));
+                mLevelEventDataset = OrvEventDataset.Deserialize(events.Text, events.Name) ?? new();
+                break;
+            case "Scene": mLevelAstar.Awake(Asset("scene", section.Text("AStar")).Bytes); break;
+            case "LevelQuadSpace": ReadSpaces(section); break;
+        }
     }
 
     private TextAsset Asset(string kind, string name)

@@ -86,6 +86,22 @@ public class XElementData
         isFloatInBeginning = isFloatInBeginning,
     };
 
+    public void AddCollideInfo(CapsuleCollider capsule) => mCollideInfo.Add(CollideInfo.Of(capsule));
+
+    /// <summary>Takes a box as it stands in the scene.</summary>
+    public void AddCollideInfo(BoxCollider box) => mCollideInfo.Add(new()
+    {
+        typeName = nameof(BoxCollider),
+        centerPosition = box.Center + box.Owner.Position,
+        size = box.Size,
+        rotation = box.Owner.Forward,
+    });
+
+    public void AddBoundsInfo(Box bounds) =>
+        mCollideInfo.Add(new() { typeName = "bounds", centerPosition = bounds.Center, size = bounds.Size });
+
+    public void ClearCollideInfo() => mCollideInfo.Clear();
+
     public OrvElementData ToOrvElementData() => new()
     {
         uniqueId = uniqueId,

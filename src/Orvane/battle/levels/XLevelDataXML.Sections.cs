@@ -113,7 +113,8 @@ public partial class XLevelDataXML
         {
             var places = building.Entries().Select(place =>
                 new OrvSlotNode { Pos = place.Vector("Pos"), Forward = place.Vector("Forward") });
-            UnitSlots.Add(building.Whole("UID"), [.. places]);
+            if (!UnitSlots.TryAdd(building.Whole("UID"), [.. places]))
+                throw new FormatException($"two <Slot> have the UID {building.Text("UID")}.");
         }
     }
 

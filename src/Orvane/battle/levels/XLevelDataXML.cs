@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 using Engine;
 
@@ -50,21 +49,16 @@ public partial class XLevelDataXML
     private Dictionary<int, XElementData> mElementData = [];
     private Dictionary<int, XPathPointData> mPathData = [];
 
-    /// <summary>Reads a whole document. A damaged one fails with <see cref="InvalidDataException"/>.</summary>
-    public static XLevelDataXML Read(string document)
+    /// <inheritdoc cref="LevelXml.Read"/>
+    public static XLevelDataXML Read(string document, string name = "document")
     {
-        try
+        var level = new XLevelDataXML();
+        LevelXml.Read(document, name, root =>
         {
-            XElement map = LevelXml.Parse(document).Element("Map") ?? throw new FormatException("it has no <Map>.");
-            var level = new XLevelDataXML();
-            level.ReadFromXml(map);
+            level.ReadFromXml(root.Element("Map") ?? throw new FormatException("it has no <Map>."));
             level.Init();
-            return level;
-        }
-        catch (Exception failure) when (failure is XmlException or FormatException or ArgumentException)
-        {
-            throw new InvalidDataException($"The level is damaged: {failure.Message}", failure);
-        }
+        });
+        return level;
     }
 
     /// <summary>Lets elements and path points be found by their ids. Two of one id fail.</summary>
@@ -74,9 +68,9 @@ public partial class XLevelDataXML
         ResetPathList();
     }
 
-    public void ResetElementList() => mElementData = elementsData.ToDictionary(element => element.uniqueId);
+    public void ResetElementList() => mElementData = ById(elementsData, element => element.uniqueId);
 
-    public void ResetPathList() => mPathData = pathesData.ToDictionary(point => point.uniqueId);
+    public void ResetPathList() => mPathData = ById(pathesData, point => point.uniqueId);
 
     /// <summary>Empties the level of elements, paths and shapes.</summary>
     public void BuildNewData()
@@ -121,6 +115,17 @@ public partial class XLevelDataXML
         foreach ((int building, List<OrvSlotNode> places) in UnitSlots)
             level.SlotNode.Add(building, [.. places.Select(place => place.Free())]);
         return level;
+    }
+
+    private static Dictionary<int, T> ById<T>(T[] all, Func<T, int> id)
+    {
+        Dictionary<int, T> found = [];
+        foreach (T one in all)
+        {
+            if (!found.TryAdd(id(one), one))
+                throw new FormatException($"two of its elements or path points have the id {id(one)}.");
+        }
+        return found;
     }
 
     /// <summary>A shape of the scenery. Angles are in degrees.</summary>

@@ -1,3 +1,6 @@
+using ContentTool;
+using Orvane.Tests.Battle.Levels;
+
 namespace Orvane.Tests.Battle.Events;
 
 /// <summary>The sample game's first level, with nobody to fight its waves.</summary>
@@ -8,11 +11,13 @@ public class FirstLevelTests
 
     private LevelBattle? battle;
 
-    [Fact]
-    public void EveryKindOfEventHappens()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EveryKindOfEventHappens(bool isStoredLevel)
     {
         OrvUnitDefenseData lasting = new() { id = SampleTables.PlayerBase, _unitDefenseMaxHp = 1e6f, _unitDefenseAI = 6 };
-        battle = LevelBattle.Begin(own: lasting);
+        battle = LevelBattle.Begin(isStoredLevel ? StoredLevel.Files(lasting) : SampleGame.Make(lasting));
         battle.Received = Note;
 
         battle.Run(3605);

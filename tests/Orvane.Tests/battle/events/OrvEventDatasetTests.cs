@@ -10,7 +10,6 @@ public class OrvEventDatasetTests
     [InlineData("""{"Name":"kindless"}""", null)]
     [InlineData("7", null)]
     [InlineData("""{"TypeID":-1,"Name":"plain"}""", "OrvENode plain True")]
-    [InlineData("""{"TypeID":9,"Name":"unknown"}""", "OrvENode unknown True")]
     [InlineData("""{"TypeID":5,"Name":null,"Enabled":null,"Count":null,"Other":1,"count":3}""", "OrvCreatExplodeEvent  True -1")]
     [InlineData("""{"TypeID":5,"Enabled":false,"Count":4}""", "OrvCreatExplodeEvent  False 4")]
     [InlineData("""{"TypeID":8,"Time":2}""", "OrvScreenLockEvent  True 2")]
@@ -39,6 +38,8 @@ public class OrvEventDatasetTests
     [InlineData("""{"TypeID":0,"Productions":[1,"2"]}""", "Productions")]
     [InlineData("""{"TypeID":3,"Conditions":[{"ActionID":2,"TargetTime":"soon"}]}""", "TargetTime")]
     [InlineData("""{"TypeID":"5"}""", "whole number")]
+    [InlineData("""{"TypeID":9}""", "kind 9")]
+    [InlineData("""{"TypeID":4294967301}""", "kind 4294967301")]
     public void ADamagedEntryKeepsItsPlaceAndDoesNothing(string entry, string problem)
     {
         using LogCapture log = Log.Capture();

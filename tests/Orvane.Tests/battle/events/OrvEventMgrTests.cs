@@ -77,6 +77,39 @@ public class OrvEventMgrTests
         Assert.Equal([KeyValuePair.Create("guard", 1)], counts.BattleSettingInfo);
     }
 
+    /// <summary>Most events of a long battle wait most of the time.</summary>
+    [Fact]
+    public void WaitingCostsNoMemory()
+    {
+        OrvEAConditionBase[] conditions =
+        [
+            new OrvEACond_Time { TargetTime = 1e9 }, new OrvEACond_HaveSpecialArmy { mSpecialArmy = 5 },
+            new OrvEACond_CheckEventDone { TargetTagEventName = "waves@E" },
+            new OrvEACond_MonitorUnitIsLiving { TargetUnitTag = "boss" },
+            new OrvEACond_UnitIsArrived { TargetUnitTag = "boss", TagetPoint_x = 50, TagetPoint_z = 50, Radius = 50 },
+        ];
+        var battle = new EventBattle(
+            new OrvEConAcData { Conditions = [.. conditions] },
+            new OrvEDNatureProduction { Name = "waves@E", Productions = [1], TimeSpans = [1000] },
+            new OrvGameOverEvent
+            {
+                winEvents = [new OrvGOEKIll { GoeTag = "boss", GoeCount = 1 }], loseEvents = [new OrvGOETime { TimeCount = 1000 }],
+            },
+            new OrvCreatExplodeEvent { ExplodeId = 502, RefreshTime = 1000 }, new OrvAddBuffEvent { BuffId = 4003 },
+            new OrvAddPlayerInfoEvent { SecondBullet = 1 }, new OrvScreenLockEvent { Time = 1000 });
+        battle.Add(Unarmed.Post, 2, 20, 20, tag: "guard");
+        battle.Run(200);
+        // Without the countdown, which tells the player's bullets every second.
+        battle.Root.Battle.ChangeStatus(OrvBattleStatus.None);
+        battle.Run();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 200; i++)
+            battle.Root.Update(BattleField.Tick);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     /// <summary>A view may end the battle when it hears of a unit.</summary>
     [Fact]
     public void ABattleTornDownByAnEventEndsThere()

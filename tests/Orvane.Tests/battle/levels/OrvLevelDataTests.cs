@@ -1,3 +1,4 @@
+using ContentTool;
 using Engine;
 
 namespace Orvane.Tests.Battle.Levels;
@@ -64,6 +65,37 @@ public class OrvLevelDataTests
 
         Assert.Equal(4, goals.Distinct().Count());
         Assert.Equal(goals, Enumerable.Range(0, 40).Select(_ => other.GetLastPathTarget(1, "", out int _)!.uniqueId));
+    }
+
+    [Fact]
+    public void ScriptsReadALevelWithItsEventsAndGrid()
+    {
+        StoredLevel.Files().Load();
+        var level = new OrvLevelData();
+
+        Assert.True(level.LoadLevelData("level/ch01", "lv01"));
+
+        OrvElementData turret = level.GetElementDataByUId(12)!;
+        Assert.Equal(("turret", 3002, -1, 44), (turret.name, turret.tableId, turret.forward.X, turret.position.X));
+        Assert.Equal([103, 104], level.mLevelPathDatas[1].pathgroups[1].points.Select(point => point.uniqueId));
+        Assert.Equal((60, 8), ((int)level.RootSpace.RootRect.Width, (int)level.SpaceMap[15][0].RootRect.Height));
+        Assert.Equal(13, level.mLevelEventDataset.mSet.Count);
+        Assert.Equal(2400, level.mLevelAstar.astarData.gridGraph!.nodes.Length);
+    }
+
+    [Theory]
+    [InlineData("<Level><Map><Events file='../../secret'/></Map></Level>", "no level/ch01/dat/../../secret")]
+    [InlineData("<Level><Map><LevelElements count='1'><E/></LevelElements></Map></Level>", "level/ch01/dat/lv01 is damaged: \"tableId\"")]
+    [InlineData("<Level", "level/ch01/dat/lv01 is damaged")]
+    public void ADamagedLevelTellsItsFileAndFault(string document, string expected)
+    {
+        var files = new ContentFiles();
+        files.Add("level/ch01/dat/lv01", ".xml", document);
+        OrvTableMgr.assetbundleLoader = files;
+
+        Exception failure = Assert.ThrowsAny<Exception>(() => new OrvLevelData().LoadLevelData("level/ch01", "lv01"));
+
+        Assert.Contains(expected, failure.Message);
     }
 
     /// <summary>Paths of so many groups with four points each.</summary>

@@ -1,4 +1,5 @@
 using System.Xml.Linq;
+using ContentTool.Levels;
 using Engine;
 
 namespace Orvane.Tests.Battle.Levels;
@@ -14,18 +15,28 @@ public class XLevelDataXMLTests
     private const string Ground =
         """
         <LevelQuadSpace>
-          <RootSpace RootRect="30,20,60,40" Height="0" UID="7" Mask="5" EditorWidth=""/>
+          <RootSpace RootRect="30,20,60,40" Height="0" UID="7" Mask="5" EditorWidth="" EditorHeight="25"/>
           <SubSpaces><S RootRect="1,2,3,4,9" Height="1" UID="11"/><S RootRect="5,6,7,8" Height="2" UID="11"/></SubSpaces>
         </LevelQuadSpace>
         """;
 
-    [Fact]
-    public void ABattleGetsWhatTheDocumentSays()
+    private const string Paths =
+        """
+        <PathPoints point_count="1" group_count="1" team_count="1">
+          <PathPoint uniqueId="9" team="1" group="0" position="12,0.5,0"/><PathGroup team="1" group="0" position="12.345,0,1"/>
+          <PathTeam team="1" tag="mob"/>
+        </PathPoints>
+        """;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ABattleGetsWhatTheDocumentSays(bool isWrittenAgain)
     {
         XLevelDataXML document = Read(
             $"""
             <LevelElements count="3"><E {Element}><Collide center="1,2,3" size="4,5,6"/><Other/></E></LevelElements>
-            {Ground}
+            {Ground}{Paths}<Events file="events"/>
             <BattleLine><P id="999" position="1,0,0"/><P id="999" position="2,0,0"/></BattleLine>
             <Slots><Other/><Slot UID="11"><N Pos="29,0,14.5" Forward="1,0,0"/><N Pos="29,0,16" Forward="1,0,0"/></Slot></Slots>
             <Tracks><T Dis="9" Bothway="True"><P><N Pos="1,0,0"/></P><P><N Pos="2,0,0"/><N Pos="3,0,0"/></P></T></Tracks>
@@ -33,6 +44,8 @@ public class XLevelDataXMLTests
               minCameraY="5" maxCameraY="6"><C size="1,2,3"/></Scene>
             <Unknown/>
             """);
+        if (isWrittenAgain)
+            document = XLevelDataXML.Read(LevelWriter.Write(document));
 
         OrvLevelData level = document.CreateOrvLevelData();
 
@@ -40,13 +53,16 @@ public class XLevelDataXMLTests
         Assert.Equal((3001, 3, OrvElementData.ElementType.Defense), (element.tableId, element.teamId, element.elementType));
         Assert.Equal((new Vector3(30.5f, 0, -16), Vector3.Zero), (element.position, element.forward));
         Assert.Equal(new Vector3(4, 5, 6), document.GetElementDataById(11)!.mCollideInfo.Single().size);
-        Assert.Equal((60, 7, 5, -1),
-            ((int)level.RootSpace.RootRect.Width, level.RootSpace.UID, document.LevelSpaceMask, document.LevelSpaceEditorWidth));
+        Assert.Equal((60, 7, 5), ((int)level.RootSpace.RootRect.Width, level.RootSpace.UID, document.LevelSpaceMask));
+        Assert.Equal((-1, 25), (document.LevelSpaceEditorWidth, document.LevelSpaceEditorHeight));
         Assert.Equal([4, 8], level.SpaceMap[11].Select(space => (int)space.RootRect.Height));
         Assert.Equal(1, level.mLevelBattleLines[999].X);
         Assert.Equal([14.5f, 16], level.SlotNode[11].Select(place => place.Pos.Z));
         Assert.Equal(["1 2 3", "3 2 1"], level.TarckPaths.Select(track => string.Join(' ', track.Path.Select(point => point.X))));
         Assert.Equal((1, 6), (level.MinCameraX, level.MaxCameraY));
+        OrvPathGroupData group = level.mLevelPathDatas[1].pathgroups.Single();
+        Assert.Equal((12.345f, 12), (group.groupPosition.X, group.points.Single().worldPosition.X));
+        Assert.Equal("mob graph events", $"{level.mLevelPathDatas[1].unitTag} {document.AstarFile} {document.EventsFile}");
         Assert.Equal(("shape", new Vector3(1, 2, 3)), (document.collideObjects[0].name, document.collideObjects[0].size));
     }
 

@@ -6,6 +6,10 @@ public class OrvEACond_HaveSpecialArmy : OrvEAConditionBase
     /// <summary>The army's unit row.</summary>
     public double mSpecialArmy;
 
-    public override bool Execute(float _dt) =>
-        Root.Battle.startInfo?.selectedArmyList.Exists(army => army == mSpecialArmy) == true;
+    private bool isBrought;
+
+    public override void Start() =>
+        isBrought = Root.Battle.startInfo?.selectedArmyList.Exists(army => army == mSpecialArmy) == true;
+
+    public override bool Execute(float _dt) => isBrought;
 }

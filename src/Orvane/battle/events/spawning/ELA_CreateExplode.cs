@@ -13,7 +13,7 @@ public class ELA_CreateExplode(OrvAIer aier, OrvAIBase? data) : OrvEventBase<Orv
 
     protected override void OnUpdateEvent(float _dt)
     {
-        if (explode is { Enabled: true })
+        if (explode?.SkillIns?.IsValid == true)
             return;
         explode = null;
         if (reactive > 0)
