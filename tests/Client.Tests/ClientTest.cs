@@ -11,6 +11,10 @@ public abstract class ClientTest : ContentTest
         Services.Session = Account;
     }
 
+    /// <summary>What widgets are drawn with: for tests that bring content of their own.</summary>
+    protected static (string Path, string Text)[] WidgetShaders { get; } =
+        [.. new[] { "shaders/widget.shader", "shaders/common.glsl" }.Select(static file => (file, File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", file))))];
+
     protected NotingPlayer Player { get; } = new();
 
     protected BrennkitManager Account { get; } = new();

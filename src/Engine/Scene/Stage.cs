@@ -82,14 +82,15 @@ public sealed class Stage
 
     internal void Enlist(Component component)
     {
+        // Not with HasFlag, which allocates until the runtime has optimised this.
         Callbacks wanted = CallbacksOf.Class(component.GetType());
-        if (wanted.HasFlag(Callbacks.OnFixed))
+        if ((wanted & Callbacks.OnFixed) != 0)
             fixedSteps.Add(component);
-        if (wanted.HasFlag(Callbacks.OnUpdate))
+        if ((wanted & Callbacks.OnUpdate) != 0)
             updates.Add(component);
-        if (wanted.HasFlag(Callbacks.OnAnimate))
+        if ((wanted & Callbacks.OnAnimate) != 0)
             animations.Add(component);
-        if (wanted.HasFlag(Callbacks.OnLate))
+        if ((wanted & Callbacks.OnLate) != 0)
             lates.Add(component);
         if (!component.IsStarted)
             toStart.Add(component);

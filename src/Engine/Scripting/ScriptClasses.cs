@@ -84,7 +84,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
     /// <summary>A name as scripts can write it: <c>State&lt;GameState&gt;</c> is "State_GameState".</summary>
     public static string NameOf(Type type)
     {
-        string name = type.Name;
+        string name = type.Name.Replace("[]", "Array");
         if (type.IsGenericType)
             name = $"{name.AsSpan(0, name.IndexOf('`'))}_{string.Join('_', type.GetGenericArguments().Select(NameOf))}";
         return type.IsNested ? $"{NameOf(type.DeclaringType!)}.{name}" : name;

@@ -11,6 +11,9 @@ public class QorObjPoolMgr : QorSingletonBehaviour<QorObjPoolMgr>
 
     private readonly Dictionary<string, QorPoolUnit> mPools = [];
 
+    /// <summary>Unused things wait below it.</summary>
+    public SceneObject _MyTransform => Owner;
+
     public override bool IsAutoInit() => true;
 
     public override void Initialize(object? param)

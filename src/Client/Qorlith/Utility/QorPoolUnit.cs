@@ -18,12 +18,12 @@ public class QorPoolUnit
     public int CacheCount => mCaches.Count;
     public string PoolTag => mTag;
 
-    private static SceneObject Home => QorObjPoolMgr.Instance.Owner;
+    private static SceneObject Home => QorObjPoolMgr.Instance._MyTransform;
 
     public static void Binding(SceneObject target, SceneObject bind_node)
     {
         target.Active = false;
-        target.Parent = bind_node;
+        target.SetParent(bind_node, keepWorldPlace: false);
         ResetTransform(target);
     }
 
@@ -43,7 +43,7 @@ public class QorPoolUnit
             Log.Error($"QorPoolUnit {mSource?.Name}  spawn failed !!!!");
             return null;
         }
-        free.Parent = null;
+        free.SetParent(null, keepWorldPlace: false);
         free.Active = true;
         ResetTransform(free);
         return free;

@@ -28,40 +28,40 @@ public static class LuaBinder
         Log.Info($"Register lua type cost time: {Stopwatch.GetElapsedTime(start).TotalSeconds}");
     }
 
-    private static void BindClient(ScriptState state)
-    {
-        state.Expose(
-            "",
-            typeof(GameVersion), typeof(Main), typeof(GameStateLogin), typeof(GameStateBattle), typeof(GameStateMain),
-            typeof(GameStateTutorial), typeof(GameStateNull), typeof(ResourceUnload), typeof(GUIMgr), typeof(SceneManager),
-            typeof(Controller), typeof(ResourceLibrary), typeof(TextManager), typeof(GameSetting), typeof(CountDown),
-            typeof(AudioManager), typeof(AssetBundleManager), typeof(Mainland), typeof(LuaBehaviour), typeof(UISound),
-            typeof(GameEnviroment), typeof(GameState), typeof(State<GameState>));
-        state.Expose(
-            "",
-            typeof(GameStateLogin.EInitState), typeof(TextManager.LANGUAGE), typeof(GameSetting.ESavingType),
-            typeof(GameSetting.OptionData), typeof(GameSetting.NoticeSaveOptionsCallBake), typeof(GameEnviroment.EEnviroment),
-            typeof(GUIMgr.OnMenuCreate), typeof(GUIMgr.OnMenuClose), typeof(GUIMgr.OnTutorialTriggered),
-            typeof(GUIMgr.OnSocialCallback), typeof(GUIMgr.OnCheckChatMsgCallback), typeof(CountDown.CountDownCallBack),
-            typeof(AssetBundleManager.BoolCallback), typeof(AssetBundleManager.FloatCallback),
-            typeof(AssetBundleManager.StringCallback));
-    }
+    /// <summary>Each class with the enumerations and callbacks that belong to it.</summary>
+    private static void BindClient(ScriptState state) => state.Expose(
+        "",
+        typeof(Main), typeof(Mainland), typeof(ResourceUnload), typeof(SceneManager), typeof(GameVersion),
+        typeof(GameEnviroment), typeof(GameEnviroment.EEnviroment),
+        typeof(GameSetting), typeof(GameSetting.ESavingType), typeof(GameSetting.OptionData), typeof(GameSetting.NoticeSaveOptionsCallBake),
+        typeof(GameState), typeof(State<GameState>), typeof(GameStateNull), typeof(GameStateMain), typeof(GameStateTutorial),
+        typeof(GameStateLogin), typeof(GameStateLogin.EInitState),
+        typeof(GameStateBattle),
+        typeof(GUIMgr), typeof(GUIMgr.OnMenuCreate), typeof(GUIMgr.OnMenuClose), typeof(GUIMgr.OnTutorialTriggered),
+        typeof(GUIMgr.OnSocialCallback), typeof(GUIMgr.OnCheckChatMsgCallback),
+        typeof(LuaBehaviour),
+        typeof(CountDown), typeof(CountDown.CountDownCallBack),
+        typeof(Controller),
+        typeof(ResourceLibrary),
+        typeof(TextManager), typeof(TextManager.LANGUAGE),
+        typeof(AudioManager), typeof(UISound),
+        typeof(AssetBundleManager), typeof(AssetBundleManager.BoolCallback), typeof(AssetBundleManager.FloatCallback),
+        typeof(AssetBundleManager.StringCallback));
 
     /// <summary>Lists and callbacks of common shapes, for scripts that make some. Functions and tables do as well everywhere.</summary>
     private static void BindSystem(ScriptState state)
     {
         Type[] items =
         [
-            typeof(int), typeof(bool), typeof(string), typeof(Vector2), typeof(Vector3), typeof(SceneObject), typeof(Notice),
-            typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo),
+            typeof(int), typeof(bool), typeof(string), typeof(byte[]), typeof(Vector2), typeof(Vector3), typeof(SceneObject),
+            typeof(Notice), typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo),
             typeof(OrvCastSkillMsg.SkillUpdateInfo),
         ];
         state.Expose("System", typeof(Action));
         foreach (Type item in items)
         {
-            state.Expose(
-                "System",
-                typeof(Action<>).MakeGenericType(item), typeof(Predicate<>).MakeGenericType(item), typeof(Comparison<>).MakeGenericType(item));
+            foreach (Type shape in (ReadOnlySpan<Type>)[typeof(Action<>), typeof(Func<>), typeof(Predicate<>), typeof(Comparison<>)])
+                state.Expose("System", shape.MakeGenericType(item));
             state.Expose("System.Collections.Generic", typeof(List<>).MakeGenericType(item));
         }
         state.Expose(

@@ -13,7 +13,15 @@ public class AssetBundleManager : Component, AssetbundleLoader
     public static AssetBundleManager? Instance => instance;
 
     /// <summary>Content is being compared or loaded: whoever misses an asset asks again afterwards.</summary>
-    public bool ischecking { get; set; }
+    public bool ischecking
+    {
+        get;
+        set
+        {
+            field = value;
+            isChecking?.Invoke(value);
+        }
+    }
 
     public T? LoadAsset<T>(string path) where T : LiveObject => null;
 

@@ -54,7 +54,14 @@ public class CountDown : Component
     /// <summary>What was left at the last tick, as 04:05.</summary>
     public string GetLeftTime(string id) => GameTime.SecondToString2(callbacks[id].leftTime);
 
-    public void RemoveAll() => callbacks.Clear();
+    public void RemoveAll()
+    {
+        // Some may still be in the middle of a tick.
+        foreach (Counter counter in callbacks.Values)
+            counter.callbcak = null;
+        callbacks.Clear();
+        needremove.Clear();
+    }
 
     protected override void OnCreate() => instance = this;
 

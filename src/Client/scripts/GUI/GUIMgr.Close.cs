@@ -30,18 +30,26 @@ public partial class GUIMgr
         mActiceMenuDic.Remove(menu);
         if (open.Owner.Parent?.Name.Contains(TopRootName) != true)
             ShowCityBehind(menu);
-        open.Close();
-        if (menu == "WorldMap")
-            PlaneCamera.Instance?.Close();
-        onMenuClose?.Invoke(menu);
+        try
+        {
+            open.Close();
+        }
+        finally
+        {
+            if (menu == "WorldMap")
+                PlaneCamera.Instance?.Close();
+            onMenuClose?.Invoke(menu);
+        }
     }
 
     public void CloseAllMenu()
     {
         foreach ((string name, LuaBehaviour menu) in _dicBehaviour)
             Log.Info($"CloseAllMenu:{name}{menu != null}");
-        foreach (LuaBehaviour menu in _dicBehaviour.Values.Where(static menu => menu != null).ToArray())
+        foreach (LuaBehaviour menu in _dicBehaviour.Values.ToArray())
         {
+            if (!IsOpen(menu))
+                continue;
             try
             {
                 string name = menu.Name;
@@ -53,7 +61,6 @@ public partial class GUIMgr
                 Log.Error(failure.Message);
             }
         }
-        _dicBehaviour.Clear();
         mPostEffectMenu = null;
         mActiceMenuDic.Clear();
         ScriptHost.Scripts.Collect();
@@ -64,8 +71,10 @@ public partial class GUIMgr
     {
         foreach (LuaBehaviour menu in _dicBehaviour.Values.Where(static menu => !cityMenus.Contains(menu.Name)).ToArray())
         {
-            onMenuClose?.Invoke(menu.Name);
-            menu.Close();
+            if (IsOpen(menu))
+                onMenuClose?.Invoke(menu.Name);
+            if (IsOpen(menu))
+                menu.Close();
         }
         if (TryFind(CityMenu, out LuaBehaviour? city))
         {
@@ -97,6 +106,9 @@ public partial class GUIMgr
         menu.Owner.Destroy();
         Log.Info("__Internal_RemoveMenu:" + name);
     }
+
+    /// <summary>Asked again before each step of a longer walk: scripts close menus when they hear of another's end.</summary>
+    private bool IsOpen(LuaBehaviour menu) => menu != null && _dicBehaviour.ContainsValue(menu);
 
     private void NoteBlurOwner(string menu, bool top)
     {

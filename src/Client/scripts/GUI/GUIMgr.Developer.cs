@@ -5,28 +5,22 @@ public partial class GUIMgr
 
     private static readonly Vector3 consolePlace = new(0, 320, 0);
 
-    private SceneObject? luaConsole;
+    private SceneObject? luaConsole => FindMenu(ConsoleMenu)?.Owner;
 
     private static bool HasDeveloperTools => GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDist;
 
     /// <summary>Whether the player is typing a text somewhere else than in the console.</summary>
     private bool IsTyping =>
-        UiEvents.Selected is { } selected && selected.Get<InputField>() is not null && !(luaConsole != null && selected.IsBelow(luaConsole));
+        UiEvents.Selected is { } selected && selected.Get<InputField>() is not null && !(luaConsole is { } console && selected.IsBelow(console));
 
     /// <summary>Shows the console, or hides it.</summary>
     public void ToggleLuaConsole()
     {
-        if (FindMenu(ConsoleMenu) is null)
-        {
-            luaConsole = CreateMenu(ConsoleMenu, true)?.Owner;
-            if (luaConsole is null)
-                return;
-            luaConsole.LocalPosition = consolePlace;
-            luaConsole.Active = false;
-        }
-        luaConsole!.Active = !luaConsole.Active;
-        if (luaConsole.Active)
-            BringForward(luaConsole);
+        if ((luaConsole ?? MakeConsole()) is not { } console)
+            return;
+        console.Active = !console.Active;
+        if (console.Active)
+            BringForward(console);
     }
 
     /// <summary>Screens are reloaded by the scripts: see their function of the same name.</summary>
@@ -34,6 +28,15 @@ public partial class GUIMgr
 
     public void ShowReporter()
     {
+    }
+
+    private SceneObject? MakeConsole()
+    {
+        if (CreateMenu(ConsoleMenu, true) is not { } made)
+            return null;
+        made.Owner.LocalPosition = consolePlace;
+        made.Owner.Active = false;
+        return made.Owner;
     }
 
     private void FollowDeveloperKeys()

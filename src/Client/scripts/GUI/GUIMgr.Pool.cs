@@ -18,7 +18,7 @@ public partial class GUIMgr
         }
         foreach (string name in mApplyPoolUINames)
         {
-            if (TakePooled(name) is { } menu)
+            if (FindPooled(name) is null && TakePooled(name) is { } menu)
                 PushUIPool(name, menu);
         }
     }

@@ -65,10 +65,10 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
 
     public static GUIMgr Instance => instance!;
 
-    public SceneObject? UIRoot => mUiRoot ??= SceneObject.Find(RootName);
+    public SceneObject? UIRoot => mUiRoot != null ? mUiRoot : mUiRoot = SceneObject.Find(RootName);
 
     /// <summary>What stands there covers all else: lock screen, loading screens, console.</summary>
-    public SceneObject? UITopRoot => mUiTopRoot ??= SceneObject.Find(TopRootName);
+    public SceneObject? UITopRoot => mUiTopRoot != null ? mUiTopRoot : mUiTopRoot = SceneObject.Find(TopRootName);
 
     /// <summary>Reads which menus there are.</summary>
     public void InitMenuList()

@@ -74,6 +74,9 @@ public partial class ResourceLibrary
     /// <returns>None when there is no such template; the next call looks again.</returns>
     private static QorPoolUnit? PoolOf(string path, int count = 0)
     {
+        // Units without an effect ask for the empty name.
+        if (path.EndsWith('/'))
+            return null;
         if (!Pools.IsContainPool(path))
             Pools.NewPool(Load<SceneObject>(path), path, count);
         return Pools.GetPool(path);

@@ -66,11 +66,11 @@ public partial class ResourceLibrary
 
     public Clip? GetLevelAnimationClipInstance(string _chapterName, string _clipName) => Load<Clip>(InLevel(_chapterName, ASSET_PATH_LEVEL_ANIMATION, _clipName));
 
-    /// <summary>A set of clips, ready to be played.</summary>
-    public ClipPlayer? GetLevelAnimatorControllerInstance(string _controllerName) => Load<ClipPlayer>(ASSET_PATH_LEVEL + ASSET_PATH_LEVEL_ANIMATOR + _controllerName);
+    public AnimatorController? GetLevelAnimatorControllerInstance(string _controllerName) => Load<AnimatorController>(ASSET_PATH_LEVEL + ASSET_PATH_LEVEL_ANIMATOR + _controllerName);
 
     public Clip? GetMainCityAnimationClipInstance(string _clipName) => Load<Clip>(ASSET_PATH_MAIN_CITY + ASSET_PATH_MAIN_CITY_ANIMATION + _clipName);
 
+    [NotForScripts]
     public T? GetWorldTerrainAsset<T>(string asset_name) where T : LiveObject => Load<T>(ASSET_PATH_WorldTerrain + asset_name);
 
     public Texture? GetBg(string _bgName) => Load<Texture>(PATH_BG + _bgName);

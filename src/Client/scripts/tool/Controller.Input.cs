@@ -42,14 +42,14 @@ public partial class Controller
         {
             hasMissedPress = false;
             isButtonDown = true;
-            Record(MouseId).Begin(position);
+            Record(MouseId, position).Begin(position);
             Press(position);
             return true;
         }
         if (isHeld)
         {
             isButtonDown = isPressed = true;
-            Record(MouseId).MoveTo(position);
+            Record(MouseId, position).MoveTo(position);
             MoveTo(position);
             return true;
         }
@@ -71,16 +71,17 @@ public partial class Controller
 
     private static void Note(Touch touch)
     {
+        Vector3 position = At(touch.Position);
         switch (touch.Phase)
         {
             case TouchPhase.Began:
-                Record(touch.Id).Begin(At(touch.Position));
+                Record(touch.Id, position).Begin(position);
                 break;
             case TouchPhase.Moved:
-                Record(touch.Id).MoveTo(At(touch.Position));
+                Record(touch.Id, position).MoveTo(position);
                 break;
             case TouchPhase.Stationary:
-                Record(touch.Id);
+                Record(touch.Id, position);
                 break;
             default:
                 mTouches.Remove(touch.Id);

@@ -81,10 +81,11 @@ public partial class Controller
         return isTaken;
     }
 
-    private static MouseOrTouch Record(int id)
+    /// <summary>The finger's record; a new one begins where the finger is.</summary>
+    private static MouseOrTouch Record(int id, Vector3 position)
     {
         if (!mTouches.TryGetValue(id, out MouseOrTouch? record))
-            mTouches.Add(id, record = new MouseOrTouch());
+            mTouches.Add(id, record = new MouseOrTouch { pos = position });
         return record;
     }
 
@@ -105,6 +106,9 @@ public partial class Controller
 
     private void MoveTo(Vector3 position)
     {
+        // After a pinch, or when somebody has cleared the input, a held press goes on from where it is now.
+        if (currentPosition == default)
+            currentPosition = position;
         deltaX = currentPosition.X - position.X;
         deltaY = currentPosition.Y - position.Y;
         currentPosition = position;

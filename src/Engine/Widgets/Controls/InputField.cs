@@ -245,7 +245,9 @@ public sealed class InputField : Control
 
     private void ShowMarks()
     {
-        marks!.Selection.Clear();
+        if (marks is null)
+            return;
+        marks.Selection.Clear();
         if (IsFocused)
             shown.AddSelection(editor.SelectionStart, editor.SelectionEnd, marks.Selection);
         bool isSeen = IsFocused && blink % (BlinkSeconds * 2) < BlinkSeconds;

@@ -25,9 +25,15 @@ public class LuaConsole : Component
         if (isShowing || textList == null)
             return;
         isShowing = true;
-        string shown = TextCodes.Escape(text);
-        textList.Add(type >= LogLevel.Error ? $"[ff0000]{shown}[-]" : shown);
-        isShowing = false;
+        try
+        {
+            string shown = TextCodes.Escape(text);
+            textList.Add(type >= LogLevel.Error ? $"[ff0000]{shown}[-]" : shown);
+        }
+        finally
+        {
+            isShowing = false;
+        }
     }
 
     public void HandleSubmit()
