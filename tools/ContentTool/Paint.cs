@@ -17,5 +17,8 @@ public static class Paint
         // Screens lie as dark glass over the bright land.
         Night = Of("1b2740"), Dusk = Of("2f4266"), Haze = Of("5d769f"), Ink = Of("0d1424");
 
+    /// <summary>Darker below 1, lighter above; as clear as it was.</summary>
+    public static Color Lit(this Color color, float by) => (color * by).WithAlpha(color.A);
+
     private static Color Of(string code) => Color.TryParse(code, out Color color) ? color : throw new FormatException(code);
 }

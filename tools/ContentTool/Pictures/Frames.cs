@@ -10,7 +10,7 @@ public static class Frames
         sheet.AddFrame("window", 80, 80, [28, 28, 30, 28], static d =>
         {
             Shape window = Shape.Box(0, 1.5f, 69, 69, 14);
-            d.Shadow(window, 5, 1.5f).Fill(window, Paint.Dusk, Paint.Night).Rim(window, 2.5f, Paint.LitGlass, Paint.Gold * 0.8f)
+            d.Shadow(window, 5, 1.5f).Fill(window, Paint.Dusk, Paint.Night).Rim(window, 2.5f, Paint.LitGlass, Paint.Gold.Lit(0.8f))
                 .Rim(window.Grow(-2.5f), 1, Paint.Ink.WithAlpha(0.5f));
         });
         sheet.AddFrame("panel", 40, 40, [14, 14, 14, 14], static d =>
@@ -23,14 +23,14 @@ public static class Frames
 
         AddButton("button", Paint.Gold, Paint.Orange);
         AddButton("button-blue", new Color(0.4f, 0.66f, 0.93f), Paint.Blue);
-        AddButton("button-green", new Color(0.55f, 0.83f, 0.4f), Paint.Green * 0.9f);
-        AddButton("button-red", new Color(0.96f, 0.47f, 0.36f), Paint.Red * 0.9f);
+        AddButton("button-green", new Color(0.55f, 0.83f, 0.4f), Paint.Green.Lit(0.9f));
+        AddButton("button-red", new Color(0.96f, 0.47f, 0.36f), Paint.Red.Lit(0.9f));
         AddButton("button-off", new Color(0.6f, 0.64f, 0.7f), new Color(0.42f, 0.46f, 0.53f));
 
-        sheet.AddFrame("tab", 48, 44, [16, 16, 10, 18], static d => Tab(d, Paint.Haze * 0.8f, Paint.Dusk));
+        sheet.AddFrame("tab", 48, 44, [16, 16, 10, 18], static d => Tab(d, Paint.Haze.Lit(0.8f), Paint.Dusk));
         sheet.AddFrame("tab-on", 48, 44, [16, 16, 10, 18], static d => Tab(d, Paint.Gold, Paint.Orange));
-        sheet.AddFrame("row", 48, 48, [16, 16, 16, 16], static d => Row(d, Paint.Haze * 0.78f, Paint.Dusk, Paint.Haze));
-        sheet.AddFrame("row-on", 48, 48, [16, 16, 16, 16], static d => Row(d, Paint.Blue * 1.25f, Paint.Blue * 0.85f, Paint.LitGlass));
+        sheet.AddFrame("row", 48, 48, [16, 16, 16, 16], static d => Row(d, Paint.Haze.Lit(0.78f), Paint.Dusk, Paint.Haze));
+        sheet.AddFrame("row-on", 48, 48, [16, 16, 16, 16], static d => Row(d, Paint.Blue.Lit(1.25f), Paint.Blue.Lit(0.85f), Paint.LitGlass));
         sheet.AddFrame("input", 36, 36, [12, 12, 12, 12], static d => Field(d, Paint.Haze.WithAlpha(0.8f)));
         sheet.AddFrame("input-on", 36, 36, [12, 12, 12, 12], static d => Field(d, Paint.Gold));
         sheet.AddFrame("tooltip", 44, 44, [16, 16, 18, 14], static d =>
@@ -51,10 +51,10 @@ public static class Frames
         sheet.Add("knob", 32, 32, static d =>
             d.Shadow(Shape.Disc(0, 1, 12), 4, 1.5f).Fill(Shape.Disc(0, 1, 13), Paint.White, Paint.PlasterShade, 3).Fill(Shape.Disc(0, 1, 5), Paint.Orange, Paint.Gold));
         sheet.Add("box", 36, 36, static d => Field(d, Paint.Haze));
-        sheet.Add("switch", 64, 64, static d => Switch(d, -1, Paint.Haze * 0.7f, Paint.Dusk));
-        sheet.Add("switch-on", 64, 64, static d => Switch(d, 1, Paint.Green * 0.85f, new Color(0.55f, 0.83f, 0.4f)));
+        sheet.Add("switch", 64, 64, static d => Switch(d, -1, Paint.Haze.Lit(0.7f), Paint.Dusk));
+        sheet.Add("switch-on", 64, 64, static d => Switch(d, 1, Paint.Green.Lit(0.85f), new Color(0.55f, 0.83f, 0.4f)));
         sheet.AddFrame("scroll", 12, 12, [5, 5, 5, 5], static d => d.Fill(Shape.Disc(0, 0, 6), Paint.Ink.WithAlpha(0.5f)));
-        sheet.AddFrame("scroll-knob", 12, 12, [5, 5, 5, 5], static d => d.Fill(Shape.Disc(0, 0, 5), Paint.Haze * 1.3f, Paint.Haze));
+        sheet.AddFrame("scroll-knob", 12, 12, [5, 5, 5, 5], static d => d.Fill(Shape.Disc(0, 0, 5), Paint.Haze.Lit(1.3f), Paint.Haze));
         sheet.AddFrame("line", 64, 4, [24, 24, 1, 1], static d => d.Shadow(Shape.Box(0, 0, 8, 1), 26, 0, Paint.Gold.WithAlpha(0.8f)));
         // One colour all over, for widgets that bring their own.
         sheet.AddFrame("white", 8, 8, [2, 2, 2, 2], static d => d.Fill(Shape.Box(0, 0, 40, 40), Color.White));
@@ -75,7 +75,7 @@ public static class Frames
     private static void Button(Drawing d, Color top, Color bottom, float lip)
     {
         Shape side = Shape.Box(0, 0, 50, 48, 12), face = Shape.Box(0, lip / 2, 50, 48 - lip, 12).Move(0, lip < 2 ? -1 : 0) & side;
-        d.Shadow(side, 2.5f, 1.2f).Fill(side, bottom * 0.62f).Fill(face, top, bottom).Rim(face, 1.4f, Color.Lerp(top, Color.White, 0.55f), Color.Lerp(bottom, Color.White, 0.15f)).Gloss(face.Grow(-2), 0.12f);
+        d.Shadow(side, 2.5f, 1.2f).Fill(side, bottom.Lit(0.62f)).Fill(face, top, bottom).Rim(face, 1.4f, Color.Lerp(top, Color.White, 0.55f), Color.Lerp(bottom, Color.White, 0.15f)).Gloss(face.Grow(-2), 0.12f);
     }
 
     private static void Tab(Drawing d, Color top, Color bottom)
@@ -93,7 +93,7 @@ public static class Frames
     private static void Field(Drawing d, Color rim)
     {
         Shape field = Shape.Box(0, 0, 34, 34, 7);
-        d.Fill(field, Paint.Ink, Paint.Night).Rim(field, 1.5f, rim * 0.8f, rim);
+        d.Fill(field, Paint.Ink, Paint.Night).Rim(field, 1.5f, rim.Lit(0.8f), rim);
     }
 
     private static void Switch(Drawing d, int side, Color top, Color bottom)

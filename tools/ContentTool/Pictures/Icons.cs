@@ -79,7 +79,7 @@ public static class Icons
         Plain("star-off", static d => Toy(d, Shape.Star(0, -1, 5, 25, 12).Grow(2), Paint.Haze, Paint.Dusk), 40);
         Plain("lock", static d =>
         {
-            Toy(d, Shape.Arc(0, 7, 11, 0, 180, 6) | Shape.Line(6, (-11, 7), (-11, 0)) | Shape.Line(6, (11, 7), (11, 0)), Paint.Steel, Paint.Steel * 0.8f);
+            Toy(d, Shape.Arc(0, 7, 11, 0, 180, 6) | Shape.Line(6, (-11, 7), (-11, 0)) | Shape.Line(6, (11, 7), (11, 0)), Paint.Steel, Paint.Steel.Lit(0.8f));
             Toy(d, Shape.Box(0, -10, 38, 28, 5), Paint.Gold, Paint.Orange);
             d.Fill(Shape.Disc(0, -8, 4) | Shape.Line(3.5f, (0, -8), (0, -16)), Paint.DarkWood);
         }, 40);
@@ -104,7 +104,7 @@ public static class Icons
         Plain("oil", static d =>
         {
             Shape barrel = Shape.Box(0, 0, 38, 50, 7);
-            Toy(d, barrel, Paint.DarkSteel * 1.3f, Paint.Iron);
+            Toy(d, barrel, Paint.DarkSteel.Lit(1.3f), Paint.Iron);
             foreach (float y in (ReadOnlySpan<float>)[12, -12])
                 d.Fill(Shape.Box(0, y, 40, 4.5f, 2), Paint.Steel, Paint.DarkSteel, 1);
             Shape drop = Shape.Disc(0, -3, 6.5f) | Shape.Polygon((-5.8f, 0), (0, 11), (5.8f, 0));
@@ -114,7 +114,7 @@ public static class Icons
         {
             for (int i = 0; i < 3; i++)
                 Ear(d, (i - 1) * 24);
-            Toy(d, Shape.Box(0, -13.5f, 16, 7, 3), Paint.Red, Paint.Brick * 0.8f);
+            Toy(d, Shape.Box(0, -13.5f, 16, 7, 3), Paint.Red, Paint.Brick.Lit(0.8f));
         });
         Plain("steel", static d =>
         {
@@ -128,7 +128,7 @@ public static class Icons
             Shape gem = Shape.Polygon((-15, 20), (15, 20), (27, 6), (0, -25), (-27, 6)).Grow(1);
             d.Shadow(gem, 5, 2).Fill(gem, light, dark);
             d.Fill(Shape.Polygon((-15, 20), (15, 20), (10, 6), (-10, 6)), pale).Fill(Shape.Polygon((-10, 6), (10, 6), (0, -25)), light)
-                .Fill(Shape.Polygon((-27, 6), (-10, 6), (-15, 20)), light * 0.92f).Fill(Shape.Polygon((10, 6), (27, 6), (15, 20)), light * 1.08f)
+                .Fill(Shape.Polygon((-27, 6), (-10, 6), (-15, 20)), light.Lit(0.92f)).Fill(Shape.Polygon((10, 6), (27, 6), (15, 20)), light.Lit(1.08f))
                 .Fill(Shape.Polygon((10, 6), (27, 6), (0, -25)), dark).Rim(gem, 1.2f, Color.White.WithAlpha(0.7f), Color.White.WithAlpha(0.2f));
         });
 
@@ -141,10 +141,10 @@ public static class Icons
         sheet.Add("player", 88, Space, static d =>
         {
             Shape disc = Shape.Disc(0, 1, 24.5f);
-            d.Fill(disc, Paint.TealRoof * 1.3f, Paint.TealRoof * 0.8f).Fill(Shape.Box(0, -24, 38, 30, 13) & disc, Paint.Olive, Paint.DarkOlive, 2)
+            d.Fill(disc, Paint.TealRoof.Lit(1.3f), Paint.TealRoof.Lit(0.8f)).Fill(Shape.Box(0, -24, 38, 30, 13) & disc, Paint.Olive, Paint.DarkOlive, 2)
                 .Fill(Shape.Box(0, -9, 9, 8, 2), new Color(0.85f, 0.6f, 0.42f)).Fill(Shape.Box(0, 2, 20, 20, 9), new Color(0.98f, 0.78f, 0.6f), new Color(0.92f, 0.68f, 0.5f), 2)
                 .Fill(Shape.Disc(-4.2f, 1, 1.5f) | Shape.Disc(4.2f, 1, 1.5f), Paint.Iron)
-                .Fill(Shape.Box(0, 12, 25, 9, 4), Paint.Olive * 1.1f, Paint.DarkOlive, 2).Fill(Shape.Box(0, 7.5f, 23, 3.4f, 1.5f), Paint.Iron).Fill(Shape.Star(0, 12.5f, 5, 3.4f, 1.6f), Paint.Gold);
+                .Fill(Shape.Box(0, 12, 25, 9, 4), Paint.Olive.Lit(1.1f), Paint.DarkOlive, 2).Fill(Shape.Box(0, 7.5f, 23, 3.4f, 1.5f), Paint.Iron).Fill(Shape.Star(0, 12.5f, 5, 3.4f, 1.6f), Paint.Gold);
         });
 
         void Badge(string name, Color color, Action<Drawing> glyph, int size = 88) => sheet.Add(name, size, Space, d =>
@@ -159,7 +159,7 @@ public static class Icons
     private static Shape Rimmed(Drawing d, Color color)
     {
         Shape outer = Shape.Disc(0, 1, 28.5f), inner = Shape.Disc(0, 1, 25);
-        d.Shadow(outer, 3, 1.4f).Fill(outer, cream, Paint.PlasterShade, 1.5f).Fill(inner, Color.Lerp(color * 1.15f, Color.White, 0.06f), color * 0.82f)
+        d.Shadow(outer, 3, 1.4f).Fill(outer, cream, Paint.PlasterShade, 1.5f).Fill(inner, Color.Lerp(color.Lit(1.15f), Color.White, 0.06f), color.Lit(0.82f))
             .Rim(inner, 1.2f, Paint.Ink.WithAlpha(0.35f), Color.White.WithAlpha(0.15f));
         return inner;
     }
@@ -191,7 +191,7 @@ public static class Icons
     private static void Strike(Drawing d, Shape shape)
     {
         Glyph(d, shape - Shape.Line(10, (-18, 18), (18, -18)));
-        d.Fill(Shape.Line(4, (-17, 18), (17, -16)), Paint.Red * 1.15f);
+        d.Fill(Shape.Line(4, (-17, 18), (17, -16)), Paint.Red.Lit(1.15f));
     }
 
     private static Shape Cross(float reach) => Shape.Line(reach * 0.62f, (-reach, -reach), (reach, reach)) | Shape.Line(reach * 0.62f, (-reach, reach), (reach, -reach));
@@ -201,7 +201,7 @@ public static class Icons
     private static void Coin(Drawing d, float x, float y)
     {
         Toy(d, Shape.Disc(x, y, 15), Paint.LitGlass, Paint.Orange);
-        d.Rim(Shape.Disc(x, y, 11.5f), 1.6f, Paint.Orange, Paint.LitGlass).Fill(Shape.Star(x, y, 5, 6.5f, 3), Paint.Orange * 0.9f, Paint.Rust);
+        d.Rim(Shape.Disc(x, y, 11.5f), 1.6f, Paint.Orange, Paint.LitGlass).Fill(Shape.Star(x, y, 5, 6.5f, 3), Paint.Orange.Lit(0.9f), Paint.Rust);
     }
 
     private static void Ear(Drawing d, float lean)
@@ -211,7 +211,7 @@ public static class Icons
         for (int i = 0; i < 4; i++)
         {
             foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-                Toy(d, Grain(side * 4.2f, 2 + i * 6, side * -28, lean), Paint.LitGlass, Paint.Gold * 0.92f);
+                Toy(d, Grain(side * 4.2f, 2 + i * 6, side * -28, lean), Paint.LitGlass, Paint.Gold.Lit(0.92f));
         }
         Toy(d, Grain(0, 27, 0, lean), Paint.LitGlass, Paint.Gold);
     }
@@ -222,6 +222,6 @@ public static class Icons
     private static void Bar(Drawing d, float x, float y)
     {
         Toy(d, Shape.Polygon((x - 13, y - 9), (x - 9, y + 8), (x + 9, y + 8), (x + 13, y - 9)).Grow(1), new Color(0.82f, 0.88f, 0.94f), Paint.GreyRoof);
-        d.Fill(Shape.Polygon((x - 8, y - 4.5f), (x - 6, y + 4), (x + 6, y + 4), (x + 8, y - 4.5f)), Paint.Steel * 0.85f, Paint.Steel);
+        d.Fill(Shape.Polygon((x - 8, y - 4.5f), (x - 6, y + 4), (x + 6, y + 4), (x + 8, y - 4.5f)), Paint.Steel.Lit(0.85f), Paint.Steel);
     }
 }
