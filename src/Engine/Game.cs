@@ -24,7 +24,7 @@ public static class Game
     public static Drawing Drawing { get; private set; } = null!;
     public static Widgets Widgets { get; private set; } = null!;
 
-    /// <summary>True once the game wants to end: the program's loop then calls <see cref="Stop"/>.</summary>
+    /// <summary>True once the game wants to end, or ends because its window closes. The program's loop calls <see cref="Stop"/>.</summary>
     public static bool IsOver { get; private set; }
 
     /// <summary>Frames a second that the game wants.</summary>
@@ -96,6 +96,7 @@ public static class Game
     /// <summary>Ends the game: every object gets its last callbacks.</summary>
     public static void Stop()
     {
+        IsOver = true;
         Stage.Tell(0, static (component, _) => component.OnQuit());
         Stage.Clear(keepPersistent: false);
         Preferences.Save();

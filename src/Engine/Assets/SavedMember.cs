@@ -44,7 +44,8 @@ internal sealed class SavedMember
 
     private static SavedMember? Make(MemberInfo member)
     {
-        bool isMarked = member.IsDefined(typeof(SavedAttribute));
+        // A record that is declared inside the class bears the mark too.
+        bool isMarked = member is not System.Type && member.IsDefined(typeof(SavedAttribute));
         SavedMember? saved = member switch
         {
             FieldInfo { IsInitOnly: false } field when isMarked || field.IsPublic => new(field, field.FieldType, field.SetValue),

@@ -131,14 +131,6 @@ public class TemplateTests : ContentTest
     }
 
     [Saved]
-    private sealed class Row
-    {
-        public string? Name;
-        public SceneObject? Target;
-        public float Cost;
-    }
-
-    [Saved]
     private struct Slot
     {
         public SceneObject? Target;
@@ -176,5 +168,13 @@ public class TemplateTests : ContentTest
         public int Created { get; private set; }
 
         protected override void OnCreate() => Created++;
+
+        [Saved]
+        public sealed class Row
+        {
+            public string? Name;
+            public SceneObject? Target;
+            public float Cost;
+        }
     }
 }
