@@ -99,7 +99,7 @@ public static class Frames
     private static void Switch(Drawing d, int side, Color top, Color bottom)
     {
         Shape track = Shape.Box(0, 0, 60, 30, 15);
-        d.Fill(track, top, bottom).Rim(track, 1.5f, Paint.Ink.WithAlpha(0.6f), Paint.White.WithAlpha(0.35f));
+        d.Fill(track, top.WithAlpha(1), bottom.WithAlpha(1)).Rim(track, 1.5f, Paint.Ink.WithAlpha(0.6f), Paint.White.WithAlpha(0.35f));
         d.Shadow(Shape.Disc(side * 15, 0, 11), 4, 1.5f).Fill(Shape.Disc(side * 15, 0, 12), Paint.White, Paint.PlasterShade, 2);
     }
 }
