@@ -1,13 +1,32 @@
 -- The game's scripts begin here, once in each start of the client: it then reads MenuList.
 
--- The template of each screen, below the folder "prefabs". The screen's module is the global table of the same name.
+-- For players who haven't chosen yet.
+GameSetting.DefaultQualityLevel = 1
+
+-- The template of each screen, below the folder "prefabs". The screen's module lies at the same path among the scripts, and
+-- is the global table of the screen's name.
 MenuList = {
+  GM = "menus/gm",
+  Global = "menus/global",
+  loading = "menus/loading",
+  LuaConsole = "menus/luaconsole",
   MainCityUI = "menus/maincityui",
+  MessageBox = "menus/messagebox",
+  Options = "menus/options",
+  update_ui = "menus/update_ui",
+  Waiting = "menus/waiting",
 }
 
-require "maincityui"
-
--- The player wants to leave: the back key, or the window's close button.
-function ExitGame()
-  Engine.Game.Quit()
+for _, path in pairs(MenuList) do
+  require(path)
 end
+
+require "maincity"
+require "floattext"
+require "leaving"
+require "reloading"
+require "data/chapterlistdata"
+require "data/maindata"
+require "data/moneylistdata"
+require "data/serverlistdata"
+require "data/unioninfodata"

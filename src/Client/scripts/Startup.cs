@@ -14,6 +14,26 @@ public static class Startup
         ScriptState.AddNumber(static number => new fInt((long)Math.Round(number * fInt.SCALE), true), static number => (double)number);
     }
 
+    /// <summary>
+    /// Makes the client's screens with their scripts and texts, and no game behind them: any menu can be opened, without
+    /// playing to it.
+    /// </summary>
+    /// <param name="language">A name of <see cref="TextManager.LANGUAGE"/>.</param>
+    public static GUIMgr BeginScreens(string language)
+    {
+        Prepare();
+        foreach (SceneObject thing in Game.Content.Load<SceneObject>("scenes/main")!.Children.Where(static thing => thing.Get<Main>() is null))
+            thing.Instantiate().Name = thing.Name;
+        SceneObject services = new(Main.SceneName);
+        GUIMgr screens = services.Add<GUIMgr>();
+        services.Add<ScriptHost>();
+        screens.InitMenuList();
+        GameSetting.instance.option.mLanguage = language;
+        TextManager.Instance.SetCurLanguage(Enum.Parse<TextManager.LANGUAGE>(language));
+        TextManager.Instance.ReloadLanguage();
+        return screens;
+    }
+
     /// <summary>Starts the client in a game that has just begun.</summary>
     public static void Begin()
     {

@@ -1,12 +1,14 @@
 namespace Gallery.Exhibits;
 
-/// <summary>The home city without its script.</summary>
+/// <summary>The home city without its screen.</summary>
 public class City : Exhibit
 {
     protected override void OnCreate()
     {
-        Startup.Prepare();
+        Startup.BeginScreens(TextManager.DefaultLanguage);
         SceneObject city = Game.Content.Load<SceneObject>("maincity/city")!.Instantiate();
+        // Its script would move the view.
+        city.GetBelow<LuaBehaviour>()!.Enabled = false;
         city.FindChild("camera")!.Position = Eye;
     }
 

@@ -1,0 +1,23 @@
+-- The language of all texts. Each start of the client begins with Persian ones, until the first screen asks for the player's.
+
+local language = {}
+
+local function load(code)
+  TextManager.Instance:SetCurLanguage(TextManager.LANGUAGE[code])
+  return TextManager.Instance:ReloadLanguage()
+end
+
+function language.restore()
+  -- A language may be gone that an older version had.
+  if not load(GameSetting.instance.option.mLanguage) then
+    load(TextManager.DefaultLanguage)
+  end
+end
+
+function language.choose(code)
+  GameSetting.instance.option.mLanguage = code
+  GameSetting.instance:SaveOption()
+  language.restore()
+end
+
+return language

@@ -1,0 +1,24 @@
+-- The way out of the game.
+
+local ui = require "ui"
+
+function ShowExit()
+  MessageBox.Show(ui.text("Exit_Question"), Engine.Game.Quit, function() end, ui.text("Exit_Leave"), ui.text("Exit_Stay"))
+end
+
+-- The back key leads one step back: out of a question or a screen, and from the city out of the game. The client also calls
+-- this when it ends.
+function ExitGame()
+  if Engine.Game.IsOver then
+    return
+  end
+  local menus = GUIMgr.Instance
+  local top = menus:GetTopMenuOnRoot()
+  if menus:FindMenu("MessageBox") then
+    MessageBox.Cancel()
+  elseif top and top.Name ~= "MainCityUI" then
+    ui.close(top.Name)
+  else
+    ShowExit()
+  end
+end

@@ -1,0 +1,120 @@
+-- The home city: the hand moves the view, the wheel or two fingers bring it closer, and a tap tells what a building is.
+
+maincity = {}
+
+local nearest, farthest = 34, 92
+local left, right, front, back = -40, 40, -34, 34
+
+-- The ground in the middle of the view, and how far the camera is from it: now, and where it glides to.
+local x, z, distance
+local goalx, goalz, goaldistance
+
+local camera, forward
+local holdscity = false
+
+-- The building with a sign, and the point over its roof.
+local building, roof
+
+local function clamp(value, low, high)
+  return math.max(low, math.min(high, value))
+end
+
+local function lookat()
+  camera.Owner.Position = { x = x, y = -forward.y * distance, z = z - forward.z * distance }
+end
+
+local function ask(thing, point)
+  building, roof = thing, point
+  MainCityUI.ShowBuilding(thing)
+end
+
+-- Units of the ground that a pixel covers in the middle of the view.
+local function unitsperpixel()
+  return 2 * distance * math.tan(math.rad(camera.FieldOfView) / 2) / Engine.Screen.Height
+end
+
+local function drag(input)
+  local units = unitsperpixel()
+  goalx = clamp(goalx + input:GetDeltaX() * units, left, right)
+  goalz = clamp(goalz - input:GetDeltaY() * units / forward.y, front, back)
+end
+
+local function tap(input)
+  local hit = input:GetHitByCurrentPosition(Engine.Layers.Mask("constructs"))
+  if not hit then
+    ask(nil)
+    return
+  end
+  local thing, box = hit.Collider.Owner, hit.Collider
+  ask(thing, thing:ToWorldPoint { x = box.Center.x, y = box.Center.y + box.Size.y / 2, z = box.Center.z })
+  goalx, goalz = clamp(thing.Position.x, left, right), clamp(thing.Position.z, front, back)
+end
+
+local function followinput()
+  local input = Controller.instance
+  if input:IsDown() or input:IsPinch() then
+    -- What begins on a screen's widget belongs to that.
+    holdscity = UiEvents.UnderPointer == nil
+  end
+  if not holdscity then
+    return
+  end
+  if input:IsPinch() then
+    goaldistance = clamp(goaldistance * (1 - input:GetPinchDelta() * 0.008), nearest, farthest)
+  elseif input:IsDragged() then
+    drag(input)
+  elseif input:IsClick() then
+    tap(input)
+  end
+end
+
+-- Comes a part of the way in each frame, however long that lasts.
+local function glide()
+  local part = 1 - math.exp(-10 * Engine.Clock.RealDelta)
+  x, z, distance = x + (goalx - x) * part, z + (goalz - z) * part, distance + (goaldistance - distance) * part
+  lookat()
+end
+
+function maincity.Awake()
+  camera = maincity.gameObject.Parent:FindChild("camera"):Get(Engine.Camera)
+  forward = camera.Owner.Forward
+  local eye = camera.Owner.Position
+  goaldistance = -eye.y / forward.y
+  goalx, goalz = eye.x, eye.z + forward.z * goaldistance
+  -- The player comes down to the city.
+  x, z, distance = goalx, goalz, farthest
+  lookat()
+  maincity.PlayMusic(true)
+end
+
+function maincity.Update()
+  followinput()
+  if math.abs(goalx - x) + math.abs(goalz - z) + math.abs(goaldistance - distance) > 0.01 then
+    glide()
+  end
+end
+
+-- After the camera has moved.
+function maincity.LateUpdate()
+  if building then
+    MainCityUI.PutSign(roof, camera)
+  end
+end
+
+function maincity.PlayMusic(on)
+  if on then
+    AudioManager.Instance:PlayMusic("city", 1, true, 1)
+  else
+    AudioManager.Instance:StopMusic()
+  end
+end
+
+function maincity.IsAllLoaded()
+  return maincity.gameObject ~= nil
+end
+
+-- The player leaves for somewhere else.
+function maincity.Close()
+  ask(nil)
+  maincity.PlayMusic(false)
+end

@@ -1,5 +1,0 @@
-MainCityUI = {}
-
-function MainCityUI.Awake()
-  GameStateMain.Instance:LoadMainCity("city")
-end

@@ -1,0 +1,25 @@
+-- What developers try by hand: a button for each entry of the list.
+
+GM = {}
+
+local ui = require "ui"
+
+local tools = {
+  { "Console", function() GUIMgr.Instance:ToggleLuaConsole() end },
+  { "Log sounds", function() AudioManager.Instance.enableLog = not AudioManager.Instance.enableLog end },
+  { "Log messages", function() Main.Instance:ToggleEnableNetworkLog() end },
+  { "Ask something", function() MessageBox.Show("Is this a question?", function() end, function() end) end },
+  { "Free unused memory", function() GUIMgr.Instance:GC() end },
+  { "Fail", function() error("This error was asked for.") end },
+}
+
+function GM.Awake()
+  local list = GM.gameObject:FindChild("window/tools")
+  local first = list:Child(0)
+  for i, tool in ipairs(tools) do
+    local button = i == 1 and first or first:Instantiate(list)
+    button:FindChild("text"):Get(Label).Text = tool[1]
+    Notice.Add(button:Get(Button).Clicked, tool[2])
+  end
+  ui.onclick(GM, "window/close", function() ui.close("GM") end)
+end

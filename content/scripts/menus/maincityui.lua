@@ -1,0 +1,53 @@
+-- The screen over the home city, and the first one that players see.
+
+MainCityUI = {}
+
+local ui, language = require "ui", require "language"
+
+local money = { "gold", "food", "steel", "oil", "gems" }
+
+local function tellnotyet()
+  FloatText.Show(ui.text("City_NotYet"), { r = 1, g = 0.92, b = 0.7, a = 1 })
+end
+
+function MainCityUI.Awake()
+  language.restore()
+  ui.write(MainCityUI, "player/name", MainData.GetCharName())
+  ui.write(MainCityUI, "player/level", ui.text("Player_Level", MainData.GetLevel()))
+  MainCityUI.CheckAndRequestNotfy()
+
+  ui.onclick(MainCityUI, "campaign", tellnotyet)
+  ui.onclick(MainCityUI, "army", tellnotyet)
+  ui.onclick(MainCityUI, "world", tellnotyet)
+  ui.onclick(MainCityUI, "options", function() ui.open("Options") end)
+
+  -- Not when the screen alone is opened anew.
+  if not maincity.IsAllLoaded() then
+    GameStateMain.Instance:LoadMainCity("city")
+  end
+end
+
+-- Called whenever another screen has closed: it may have spent something.
+function MainCityUI.CheckAndRequestNotfy()
+  for _, kind in ipairs(money) do
+    ui.write(MainCityUI, kind .. "/number", ui.number(MoneyListData.Get(kind)))
+  end
+end
+
+-- Tells what a building is; none hides the sign.
+function MainCityUI.ShowBuilding(building)
+  local sign = MainCityUI.gameObject:FindChild("sign")
+  sign.Active = false
+  if not building then
+    return
+  end
+  ui.write(MainCityUI, "sign/title", ui.text("Building_" .. building.Name))
+  ui.write(MainCityUI, "sign/text", ui.text("BuildingText_" .. building.Name))
+  sign.Active = true
+  sign:Get(ScaleTween):Restart()
+end
+
+-- Keeps the sign at a point of the world.
+function MainCityUI.PutSign(point, camera)
+  UiCamera.PutOver(MainCityUI.gameObject:FindChild("sign"), point, camera)
+end

@@ -1,0 +1,71 @@
+-- What the player can choose. Everything is saved at once.
+
+Options = {}
+
+local ui, language = require "ui", require "language"
+
+local window = "window/"
+
+-- Stays when the screen is opened anew in another language.
+local showslanguages = false
+
+local function onswitch(row, value, action)
+  local toggle = ui.part(Options, window .. "page general/" .. row .. "/switch", Toggle)
+  toggle.Value = value
+  Notice.Add(toggle.Changed, function()
+    action(toggle.Value)
+    GameSetting.instance:SaveOption()
+  end)
+end
+
+local function followquality()
+  local slider = ui.part(Options, window .. "page general/quality/slider", Slider)
+  local option = GameSetting.instance.option
+  local function show()
+    ui.write(Options, window .. "page general/quality/level", ui.text("Options_QualityLevel" .. option.mQualityLevel))
+  end
+  slider.Value = option.mQualityLevel / 2
+  show()
+  Notice.Add(slider.Changed, function()
+    option.mQualityLevel = math.floor(slider.Value * 2 + 0.5)
+    GameSetting.instance:SaveOption()
+    show()
+  end)
+end
+
+local function followlanguage(code)
+  local toggle = ui.part(Options, window .. "page language/" .. code, Toggle)
+  toggle.Value = code == GameSetting.instance.option.mLanguage
+  Notice.Add(toggle.Changed, function()
+    if toggle.Value then
+      language.choose(code)
+      Options.OpenAnew()
+    end
+  end)
+end
+
+function Options.Awake()
+  local option = GameSetting.instance.option
+  onswitch("sound", option.mSoundSetting, function(on) option.mSoundSetting = on end)
+  onswitch("music", option.mMusicSetting, function(on)
+    option.mMusicSetting = on
+    maincity.PlayMusic(on)
+  end)
+  followquality()
+  for _, code in ipairs { "EN", "CN", "GM", "FA" } do
+    followlanguage(code)
+  end
+  ui.write(Options, window .. "page general/version/number", GameStateMain.Instance:GetVersion())
+  ui.part(Options, window .. "languages", Toggle).Value = showslanguages
+  ui.onclick(Options, window .. "close", function() ui.close("Options") end)
+end
+
+-- Texts are written when a screen opens.
+function Options.OpenAnew()
+  showslanguages = true
+  for _, name in ipairs { "MainCityUI", "Options" } do
+    GUIMgr.Instance:CloseMenu(name)
+    GUIMgr.Instance:CreateMenu(name, false).Owner:Get(AlphaTween):GoTo(1)
+  end
+  showslanguages = false
+end

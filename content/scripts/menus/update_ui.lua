@@ -1,0 +1,15 @@
+-- Content is on its way without which a screen can't open.
+
+update_ui = {}
+
+local ui = require "ui"
+
+-- From 0 to 1.
+function update_ui.OnCheckPercent(part)
+  ui.part(update_ui, "window/bar", ProgressBar).Value = part
+  ui.write(update_ui, "window/percent", string.format("%d %%", part * 100))
+end
+
+function update_ui.OnBundleLoad(text)
+  ui.write(update_ui, "window/text", text)
+end

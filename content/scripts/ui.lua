@@ -1,0 +1,56 @@
+-- What all screens do with their widgets and texts.
+
+local ui = {}
+
+-- A component of an object below the screen's own.
+function ui.part(screen, path, class)
+  local thing = screen.gameObject:FindChild(path)
+  if not thing then
+    error(screen.gameObject.Name .. " has no object '" .. path .. "'", 2)
+  end
+  return thing:Get(class)
+end
+
+function ui.onclick(screen, path, action)
+  Notice.Add(ui.part(screen, path, Button).Clicked, action)
+end
+
+function ui.write(screen, path, text)
+  ui.part(screen, path, Label).Text = text
+end
+
+-- The player's text for a key, with values in place of "{0}", "{1}" and so on.
+function ui.text(key, ...)
+  local text = TextManager.Instance:GetText(key)
+  if select("#", ...) == 0 then
+    return text
+  end
+  return GUIMgr.Instance:StringFomat(text, { ... })
+end
+
+-- 12500 as "12,500", or as the player's language has it.
+function ui.number(value)
+  local digits, separator = string.format("%d", value), ui.text("Number_Separator")
+  return (digits:reverse():gsub("(%d%d%d)(%d)", function(three, next) return three .. separator:reverse() .. next end):reverse())
+end
+
+-- Opens a screen, also one that is just fading out.
+function ui.open(name)
+  local menu = GUIMgr.Instance:CreateMenu(name, false)
+  if menu then
+    menu.Owner:Get(AlphaTween):PlayForward()
+  end
+end
+
+-- Lets a screen fade out, then closes it.
+function ui.close(name)
+  local fade = GUIMgr.Instance:FindMenu(name).Owner:Get(AlphaTween)
+  Notice.Add(fade.Finished, function()
+    if fade.Progress == 0 then
+      GUIMgr.Instance:CloseMenu(name)
+    end
+  end, true)
+  fade:PlayBack()
+end
+
+return ui
