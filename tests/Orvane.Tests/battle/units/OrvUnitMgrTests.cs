@@ -1,4 +1,5 @@
 using Engine;
+using Orvane.Tests.PathFinding;
 
 namespace Orvane.Tests.Battle.Units;
 
@@ -174,6 +175,25 @@ public class OrvUnitMgrTests
         Assert.Equal([5, 6], new[] { 0, 1 }.Select(index => battle.Units.GetUnit(index)!.CurPosV3.X));
         battle.Run();
         Assert.Equal((4, 0), (battle.Units.GetCurrentPopulation(0), battle.Units.GetCurrentPopulation(1)));
+    }
+
+    [Fact]
+    public void AGroupThatIsDroppedOnAnObstacleStandsBesideIt()
+    {
+        using var world = new DrawnWorld(
+            """
+            ....#...
+            ....#A..
+            ....#...
+            """);
+        var battle = new BattleField(
+            SampleTables.Load(new OrvUnitGroupData { id = 70, _UnitGroupUnitId = SampleTables.Rifleman, _UnitGroupNum = 1 }),
+            world.World);
+
+        Vector3 edge = world['A'] - new Vector3(0.6f, 0, 0);
+        Assert.True(battle.Units.CreateGroupUnit(SampleTables.Rifleman, 70, edge, [Vector3.Zero], null));
+
+        Assert.Equal((fVector3)world['A'], battle.Units.GetUnit(0)!.CurPos);
     }
 
     [Fact]

@@ -63,7 +63,8 @@ public partial class OrvUnitMgr
             NNInfo nearest = grid.GetNearestForce(center_pos, new NNConstraint { tags = tags });
             if (nearest.node is null)
                 return places;
-            center_pos = nearest.clampedPosition;
+            // Not the nearest point of its edge, which may count as the next cell's.
+            center_pos = (Vector3)nearest.node.position;
         }
         GetGroupUnitPos(center_pos, places, group, groupUnitPos, tags, 0);
         return places;

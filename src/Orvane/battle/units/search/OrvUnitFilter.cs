@@ -59,7 +59,6 @@ public partial class OrvUnitFilter(OrvUnitMgr mgr, OrvSpaceList spaces)
     /// <summary>Units in the area, the nearest first; null when there are none. The next search reuses the list.</summary>
     public List<OrvCollider>? SearchUnits(in OrvQuadRect quad, OrvUnitFiltParam? param) => List(quad, SfUnitFunc, param);
 
-    /// <inheritdoc cref="SearchUnits"/>
     /// <summary>As <see cref="SearchUnits"/>, but low colliders may be passed over.</summary>
     public List<OrvCollider>? SearchColliders(in OrvQuadRect quad, OrvUnitFiltParam? param) => List(quad, SfBaseFunc, param);
 
