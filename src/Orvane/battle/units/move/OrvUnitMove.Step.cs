@@ -6,8 +6,8 @@ namespace Orvane;
 public partial class OrvUnitMove
 {
     private const float Acceleration = 5;
-    private const float QuickTurn = 0.1f;
 
+    private static readonly fInt QuickTurn = 0.1f;
     private static readonly fInt SlowTurn = 0.01f;
     private static readonly fInt TurnLimit = 0.2f;
 
@@ -125,7 +125,7 @@ public partial class OrvUnitMove
         mRealVelocity = real;
         if (!isMoving)
             return;
-        float speed = MoveSpeed;
+        fInt speed = MoveSpeed;
         if (!IsReachEnd)
         {
             if (IsOnTrack)
@@ -135,13 +135,13 @@ public partial class OrvUnitMove
             else
             {
                 mRealVelocity = Along(real, Unit.mCurDir);
-                float turn = (float)(dt * mRotationSpeed) * speed * QuickTurn;
-                Vector3 facing = Vector3.TurnTowards(Unit.mCurDir, mDesiredVelocity, turn);
+                fInt turn = dt * mRotationSpeed * speed * QuickTurn;
+                Vector3 facing = Vector3.TurnTowards(Unit.mCurDir, mDesiredVelocity, (float)turn);
                 Unit.SetCurDir(new Vector3(facing.X, 0, facing.Z), true);
             }
         }
-        float limit = (float)(dt * mRotationSpeed * SlowTurn) * speed * QuickTurn;
-        Unit.SetTargetDir(Vector3.TurnTowards(Unit.mTargetDir, Unit.mCurDir, limit), true);
+        fInt limit = dt * mRotationSpeed * SlowTurn * speed * QuickTurn;
+        Unit.SetTargetDir(Vector3.TurnTowards(Unit.mTargetDir, Unit.mCurDir, (float)limit), true);
     }
 
     private void Advance(fInt dt)
