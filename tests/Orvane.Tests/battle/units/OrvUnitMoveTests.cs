@@ -63,6 +63,38 @@ public class OrvUnitMoveTests : IReachPathEndHandle
         Assert.InRange(furthest, 1, 2.5f);
     }
 
+    [Fact]
+    public void FurtherSearchesReuseWhatEarlierOnesLeft()
+    {
+        using var world = new DrawnWorld(
+            """
+            ..#..
+            .A#B.
+            .....
+            """);
+        var field = new BattleField(Unarmed.Tables(), world.World);
+        OrvSoldierAttribute soldier = field.Add(Unarmed.Soldier, 1, world['A'].X, world['A'].Z).mSoldierAttribute!;
+        fVector3[] goals = [world['A'], world['B']];
+        int searches = 0;
+        Action turnBack = () =>
+        {
+            if (soldier.HasReachEnd())
+                soldier.Move2Point(goals[++searches % 2]);
+        };
+        field.Run(300, turnBack);
+
+        // Other tests take from the same store now and then.
+        long least = long.MaxValue;
+        for (int part = 0; part < 5; part++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            field.Run(300, turnBack);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+        Assert.Equal(0, least);
+        Assert.InRange(searches, 20, 200);
+    }
+
     /// <summary>The first search is still running when the second wish comes, and the third.</summary>
     [Fact]
     public void TheLastWishWaitsForTheSearchAndIsFollowed()

@@ -19,7 +19,7 @@ public partial class OrvUnitMove
 
     public void OnPathComplete(Path path)
     {
-        if (TakePath(path.error, path.vectorPath, (path as ABPath)?.originalStartPoint))
+        if (TakePath(path))
             return;
         if (path.error && !mIsStop && CurPathTarget.IsValid)
         {
@@ -31,7 +31,7 @@ public partial class OrvUnitMove
     /// <summary>After the way to the line of points comes the line itself.</summary>
     public void OnWaypointsPathComplete(Path path)
     {
-        if (TakePath(path.error, path.vectorPath, (path as ABPath)?.originalStartPoint))
+        if (TakePath(path))
             AddRestOfWaypoints();
     }
 
@@ -111,12 +111,15 @@ public partial class OrvUnitMove
             AddRestOfWaypoints();
     }
 
-    private bool TakePath(bool failed, List<Vector3> points, Vector3? start)
+    private bool TakePath(Path path)
     {
-        if (!BeginWay() || failed)
+        // With a claim that is given up the path serves another search once those who hand it over let go of it, too.
+        path.Claim(this);
+        path.Release(this);
+        if (!BeginWay() || path.error)
             return false;
-        mVectorPath.AddRange(points);
-        SkipPassedPoints(start ?? Unit.CurPos);
+        mVectorPath.AddRange(path.vectorPath);
+        SkipPassedPoints(((ABPath)path).originalStartPoint);
         IsReachEnd = false;
         return true;
     }
