@@ -1,24 +1,57 @@
 using System.Diagnostics;
 using ContentTool;
+using ContentTool.Checks;
+using ContentTool.Texts;
 
-if (args is not [var sources, var target])
+switch (args)
 {
-    Console.Error.WriteLine("ContentTool SOURCES TARGET: makes the game's content in the folder TARGET.");
-    return 1;
+    case ["make", var target, .. var chosen]:
+        return Make(target, chosen);
+    case ["check", var sources, var target]:
+        return Check(sources, target);
+    default:
+        Console.Error.WriteLine("""
+            ContentTool make TARGET [RECIPE...]   makes the game's content in the folder TARGET, or only what these recipes make
+            ContentTool check SOURCES TARGET      adds the texts, and checks what people have written in the folder SOURCES
+            """);
+        return 1;
 }
 
-try
+static int Make(string target, string[] chosen)
 {
     var watch = Stopwatch.StartNew();
-    var recipes = typeof(Recipe).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Recipe)));
-    Parallel.ForEach(recipes, recipe => ((Recipe)Activator.CreateInstance(recipe)!).Make(sources).Save(target));
+    int failures = 0;
+    Parallel.ForEach(typeof(Recipe).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Recipe)) && (chosen.Length == 0 || chosen.Contains(type.Name))), recipe =>
+    {
+        try
+        {
+            ((Recipe)Activator.CreateInstance(recipe)!).Make().Save(target);
+        }
+        catch (Exception e)
+        {
+            Interlocked.Increment(ref failures);
+            Exception cause = e is AggregateException { InnerExceptions: [var first, ..] } ? first : e;
+            Console.Error.WriteLine($"{recipe.Name}: error CONTENT: {cause.Message}\n{cause}");
+        }
+    });
     Console.WriteLine($"Content made in {watch.Elapsed.TotalSeconds:0.0} s.");
-    return 0;
+    return failures == 0 ? 0 : 1;
 }
-catch (AggregateException failures) when (failures.InnerExceptions.All(static failure => failure is ContentException))
+
+static int Check(string sources, string target)
 {
-    // The build shows lines of this form among its errors.
-    foreach (Exception failure in failures.InnerExceptions)
-        Console.Error.WriteLine($"{sources} : error CONTENT: {failure.Message}");
-    return 1;
+    List<ContentException> problems = [];
+    try
+    {
+        var texts = new TextSource(new(sources, Path.Combine(sources, "texts.json")));
+        problems.AddRange(ContentCheck.FindProblems(sources, target, texts));
+        texts.MakeTables().Save(target);
+    }
+    catch (ContentException problem)
+    {
+        problems.Add(problem);
+    }
+    foreach (ContentException problem in problems)
+        Console.Error.WriteLine(problem);
+    return problems.Count == 0 ? 0 : 1;
 }

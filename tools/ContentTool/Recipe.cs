@@ -6,7 +6,5 @@ namespace ContentTool;
 /// </summary>
 public abstract class Recipe
 {
-    /// <param name="sources">The folder with the content that people write.</param>
-    /// <exception cref="ContentException">People must mend something there first.</exception>
-    public abstract ContentFiles Make(string sources);
+    public abstract ContentFiles Make();
 }

@@ -18,7 +18,7 @@ public sealed class CityRecipe : Recipe
     /// <summary>As the sun of the city's template has it.</summary>
     private static readonly Vector3 sunlight = Quaternion.FromEuler(new(47, 38, 0)) * Vector3.Forward;
 
-    public override ContentFiles Make(string sources)
+    public override ContentFiles Make()
     {
         var made = new ContentFiles();
         var scenery = new Sculptor();

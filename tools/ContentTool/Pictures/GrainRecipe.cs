@@ -7,7 +7,7 @@ public sealed class GrainRecipe : Recipe
 {
     private const int Size = 256;
 
-    public override ContentFiles Make(string sources)
+    public override ContentFiles Make()
     {
         var canvas = new Canvas(Size, Size);
         Func<int, int, float>[] layers = [Spots(1), Spots(2), Spots(3)];

@@ -3,7 +3,7 @@ namespace ContentTool.Pictures;
 /// <summary>The atlas "ui/common": frames and icons of all screens.</summary>
 public sealed class ScreenSprites : Recipe
 {
-    public override ContentFiles Make(string sources)
+    public override ContentFiles Make()
     {
         var sheet = new SpriteSheet();
         Frames.AddTo(sheet);

@@ -3,7 +3,7 @@ namespace ContentTool.Sounds;
 /// <summary>Short sounds: those of screens, and those that the client plays by itself.</summary>
 public sealed class EffectsRecipe : Recipe
 {
-    public override ContentFiles Make(string sources)
+    public override ContentFiles Make()
     {
         var made = new ContentFiles();
         AddForScreens("click", 0.2f, 0.5f, static r => r.Add(Instrument.Marimba, 0, 880, 0.05f).Add(Instrument.Shaker, 0, 9000, 0.02f, 0.5f));

@@ -35,6 +35,18 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
         Snare = new(0.05f, static (time, pitch) => 0.6f * Fall(time, 22) * Noise(time, 9000) + 0.45f * Fall(time, 32) * Sine(time, pitch)),
         Shaker = new(0.03f, static (time, pitch) => Attack(time, 0.012f) * Fall(time, 38) * (Noise(time, pitch) - Noise(time + 0.00004f, pitch)));
 
+    /// <summary>The samples of a note.</summary>
+    public float[] Play(float pitch, float length)
+    {
+        float[] samples = new float[(int)((length + Fade) * Recording.Rate)];
+        for (int i = 0; i < samples.Length; i++)
+        {
+            float time = i / (float)Recording.Rate, held = time <= length ? 1 : 1 - (time - length) / Fade;
+            samples[i] = Sound(time, pitch) * held * held;
+        }
+        return samples;
+    }
+
     private static float Bowed(float time, float pitch)
     {
         float sum = 0;

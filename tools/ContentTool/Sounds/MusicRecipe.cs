@@ -3,7 +3,7 @@ namespace ContentTool.Sounds;
 /// <summary>Music that goes on for ever.</summary>
 public sealed class MusicRecipe : Recipe
 {
-    public override ContentFiles Make(string sources)
+    public override ContentFiles Make()
     {
         var made = new ContentFiles();
         Parallel.ForEach<(string, Func<Tune>)>([("city", City), ("battle1", Battle)], tune =>

@@ -7,6 +7,7 @@ public sealed class Recording(float seconds, bool loops = false)
     public const int Rate = 44100;
 
     private readonly float[] left = new float[(int)(seconds * Rate)], right = new float[(int)(seconds * Rate)];
+    private readonly Dictionary<(Instrument, float Pitch, float Length), float[]> notes = [];
 
     public ReadOnlySpan<float> Left => left;
     public ReadOnlySpan<float> Right => right;
@@ -17,21 +18,21 @@ public sealed class Recording(float seconds, bool loops = false)
     /// <param name="side">From -1, left, to 1, right.</param>
     public Recording Add(Instrument instrument, float at, float pitch, float length, float volume = 1, float side = 0)
     {
-        int first = (int)(at * Rate), count = (int)((length + instrument.Fade) * Rate);
+        // Music repeats itself.
+        if (!notes.TryGetValue((instrument, pitch, length), out float[]? note))
+            notes[(instrument, pitch, length)] = note = instrument.Play(pitch, length);
         float toLeft = volume * MathF.Sqrt((1 - side) / 2), toRight = volume * MathF.Sqrt((1 + side) / 2);
-        for (int i = 0; i < count; i++)
+        int place = (int)(at * Rate);
+        foreach (float sample in note)
         {
-            int place = first + i;
             if (place >= left.Length)
             {
                 if (!loops)
                     break;
-                place %= left.Length;
+                place = 0;
             }
-            float time = i / (float)Rate, held = time <= length ? 1 : 1 - (time - length) / instrument.Fade;
-            float sample = instrument.Sound(time, pitch) * held * held;
             left[place] += sample * toLeft;
-            right[place] += sample * toRight;
+            right[place++] += sample * toRight;
         }
         return this;
     }

@@ -11,7 +11,7 @@ public sealed class DataRecipe : Recipe
     /// <summary>The languages that players can choose, by their numbers: those for which there are texts.</summary>
     private const string Languages = "0,1,6,11", English = "1";
 
-    public override ContentFiles Make(string sources) => SampleGame.Make(
+    public override ContentFiles Make() => SampleGame.Make(
         Setting((int)OrvGlobalDataId.OnLimitsLanguage, Languages),
         Setting(DefaultLanguage, English),
         // There is no login yet to which a long pause could lead back.

@@ -1,0 +1,11 @@
+namespace ContentTool.Checks;
+
+/// <summary>What scripts and templates name.</summary>
+public enum Kind
+{
+    Text,
+    Template,
+    Sprite,
+    Sound,
+    Music,
+}

@@ -1,0 +1,40 @@
+using System.Text.RegularExpressions;
+
+namespace ContentTool.Checks;
+
+/// <summary>What a script names.</summary>
+public static partial class ScriptUses
+{
+    private const string MenuFolder = "prefabs/";
+
+    /// <summary>A call with a name, or with a beginning to which something is added.</summary>
+    [GeneratedRegex("""\b(?<function>\w+)\(\s*"(?<name>[^"]*)"\s*(?<more>\.\.)?""")]
+    private static partial Regex Calls { get; }
+
+    [GeneratedRegex("""^MenuList\s*=\s*\{(?<menus>[^}]*)\}""", RegexOptions.Multiline)]
+    private static partial Regex MenuList { get; }
+
+    [GeneratedRegex("""=\s*"(?<path>[^"]*)""")]
+    private static partial Regex Menus { get; }
+
+    public static IEnumerable<Use> Find(SourceFile script)
+    {
+        foreach (Match call in Calls.Matches(script.Text))
+        {
+            Kind? kind = call.Groups["function"].Value switch
+            {
+                "text" or "GetText" => Kind.Text,
+                "PlayUISfx" => Kind.Sound,
+                "PlayMusic" => Kind.Music,
+                _ => null,
+            };
+            if (kind is { } known)
+                yield return new(script, call.Index, known, call.Groups["name"].Value, call.Groups["more"].Success);
+        }
+        foreach (Match list in MenuList.Matches(script.Text))
+        {
+            foreach (Match menu in Menus.Matches(list.Groups["menus"].Value))
+                yield return new(script, list.Groups["menus"].Index + menu.Index, Kind.Template, MenuFolder + menu.Groups["path"].Value);
+        }
+    }
+}
