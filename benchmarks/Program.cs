@@ -6,6 +6,12 @@ if (args is [FirstMessage.Argument, var envelope])
     return;
 }
 
+if (args is [EmptyWindow.Argument])
+{
+    EmptyWindow.Run();
+    return;
+}
+
 string wanted = args.FirstOrDefault("");
 var report = new Report(wanted);
 

@@ -8,14 +8,14 @@ public static class DesktopProgram
     /// <summary>Between two looks at keys and mouse while a frame waits for its time.</summary>
     private const int PollMilliseconds = 4;
 
-    /// <param name="title">The window's.</param>
+    /// <param name="title">The window's, and that of the folders with the player's data.</param>
     /// <param name="width">Of the window at first, in pixels.</param>
     /// <param name="height">Of the window at first, in pixels.</param>
     /// <param name="begin">Makes the first objects.</param>
     public static void Run(string title, int width, int height, Action<DesktopDevice> begin)
     {
         var device = new DesktopDevice(title, width, height);
-        Game.Start(device);
+        Game.Start(device, new Folders(title));
         begin(device);
         bool isFocused = true;
         long last = Stopwatch.GetTimestamp(), due = last;

@@ -4,19 +4,19 @@ using ProtoMsg;
 /// <summary>
 /// The root of the client: makes its services in an order in which each finds those that it needs, and calls them in
 /// every frame. It stands in the scene "Main" and is made anew, scripts included, whenever the client goes back to its login.
+/// This file holds its life, the others what it answers besides.
 /// </summary>
-public class Main : Component
+public partial class Main : Component
 {
     public const string SceneName = "Main";
-
-    private const string DefaultBlockName = "WorldBlockInfo";
-    private const int TerrainMask = 0x7F;
-    private const int BiomeMask = 0x3F80;
 
     /// <summary>For the scripts alone.</summary>
     public static SceneObject? objMain;
 
     private static Main? instance;
+
+    /// <summary>As what the team's service files reports of crashes, by the kind of machine.</summary>
+    public string CrashAppIDForiOS = BuildSettings.CrashApp, CrashAppIDForAndroid = BuildSettings.CrashApp;
 
     /// <summary>For the scripts alone.</summary>
     public bool isEditor, sendErroReport;
@@ -27,8 +27,6 @@ public class Main : Component
     private long mAppPauseTime;
     private int mAppPauseConfigTime;
     private int mEnableExceptionReturnLogin;
-    private WorldBlockInfo? worldBlockInfo;
-    private string mCurBlockName = "", mTargetBlockName = "";
     private bool isTellingOfError;
 
     public static Main Instance => instance!;
@@ -37,15 +35,6 @@ public class Main : Component
     public int FixWidth => mFixWidth;
     public int FixHeight => mFixHeight;
     public State<GameState>? CurrentGameState => gameStateMachine?.CurrentState;
-
-    public WorldBlockInfo? WorldBlockInfo
-    {
-        get
-        {
-            ReloadWorldBlockInfo();
-            return worldBlockInfo;
-        }
-    }
 
     public OrvTableMgr GetTableMgr() => tableMgr;
 
@@ -68,50 +57,15 @@ public class Main : Component
         gameStateMachine = new StateMachine<GameState>(GameStateInit.Instance);
     }
 
-    public void ReloadWorldBlockInfo()
+    /// <summary>Starts the client again from its root. Until then nothing reacts to the player any more.</summary>
+    public static void StartAgain()
     {
-        if (mTargetBlockName.Length > 0)
+        foreach (Control control in Game.Stage.FindComponents<Control>())
         {
-            if (mTargetBlockName == mCurBlockName)
-                return;
-            worldBlockInfo = Game.Content.Load<WorldBlockInfo>(mTargetBlockName);
-            if (worldBlockInfo is not null)
-                mCurBlockName = mTargetBlockName;
+            if (control is EventListener or Button)
+                control.Enabled = false;
         }
-        else if (mCurBlockName != DefaultBlockName)
-        {
-            if (mCurBlockName.Length == 0)
-                mCurBlockName = DefaultBlockName;
-            worldBlockInfo = Game.Content.Load<WorldBlockInfo>(mCurBlockName);
-        }
-    }
-
-    /// <summary>Names the grid that the next question is answered from.</summary>
-    public void ChangeWorldBlockInfo(string file_name) => mTargetBlockName = file_name;
-
-    /// <summary>The terrain of a tile.</summary>
-    public int GetBlockInfo(int x, int y) => TileValue(x, y) & TerrainMask;
-
-    public bool isOccupied(int type, int x, int y)
-    {
-        int value = TileValue(x, y);
-        return (WorldObjectType)type switch
-        {
-            WorldObjectType.ALL => value > 0,
-            WorldObjectType.TERRAIN => (value & TerrainMask) != 0,
-            WorldObjectType.BIOME => (value & BiomeMask) != 0,
-            _ => false,
-        };
-    }
-
-    public void ToggleEnableNetworkLog() => NetworkManager.instance.enableLog = !NetworkManager.instance.enableLog;
-
-    public void ResetNetworkLog() => NetworkManager.instance.ResetLog();
-
-    public void SetNetworkDelay(float delay) => NetworkManager.instance.analogDelay = delay;
-
-    public void ToggleShowNetworkLog()
-    {
+        Game.Scenes.Load(SceneName);
     }
 
     /// <summary>Hears every line of the log: an error that nobody caught offers the player the way back to the login.</summary>
@@ -166,6 +120,7 @@ public class Main : Component
         gameStateMachine = new StateMachine<GameState>(GameStateInit.Instance);
         ReloadWorldBlockInfo();
         mAppPauseTime = GameTime.GetSecTime();
+        InitCrashReportSDK();
     }
 
     protected override void OnUpdate()
@@ -206,7 +161,12 @@ public class Main : Component
         ScriptHost.Call("ExitGame");
     }
 
-    protected override void OnDestroyed() => Log.Written -= OnLogWritten;
+    protected override void OnDestroyed()
+    {
+        Log.Written -= OnLogWritten;
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
 
     /// <summary>A client that has been running leaves its connection and screens behind.</summary>
     private static void CloseEarlierRun()
@@ -235,6 +195,15 @@ public class Main : Component
     private static void Tell(string textKey, Action ok) =>
         Services.MessageBox.MessageBox(TextManager.Instance.GetText(textKey), ok, null, null, null);
 
+    /// <summary>The table can name other apps than the build: two of them, the second for this kind of machine.</summary>
+    private void InitCrashReportSDK()
+    {
+        string[] apps = tableMgr.GetGlobalData(OrvGlobalDataId.BuglyConfigId)?.value?.Split(',') ?? [];
+        if (apps.Length >= 2)
+            (CrashAppIDForiOS, CrashAppIDForAndroid) = (apps[0], apps[1]);
+        CrashReports.Start(CrashAppIDForAndroid);
+    }
+
     private void OnLogWritten(LogLine line) => HandleLog(line.Text, line.Stack, line.Level);
 
     private int NumberSetting(OrvGlobalDataId id) =>
@@ -252,8 +221,6 @@ public class Main : Component
             Tell("ui_message_reentry", static () => NetworkManager.instance.BackToLogin());
     }
 
-    private int TileValue(int x, int y) => WorldBlockInfo?[x, y] ?? 0;
-
     /// <summary>
     /// Draws the world in one of a few sizes that every machine can fill; the best quality has all of the window's pixels.
     /// </summary>
@@ -263,18 +230,17 @@ public class Main : Component
             return;
         // Nothing has been chosen yet when the client started in the best quality.
         if (init || mFixHeight == 0)
-            ChooseResolution(Screen.Width, Screen.Height);
+            (mFixWidth, mFixHeight) = ChooseResolution(Screen.Width, Screen.Height);
         Screen.SetSize(mFixWidth, mFixHeight);
     }
 
-    private void ChooseResolution(int width, int height)
+    internal static (int Width, int Height) ChooseResolution(int width, int height)
     {
         (float designWidth, float designHeight) =
             width >= 1920 && height >= 1080 ? (1920f, 1080f) :
             width >= 1280 && height >= 720 ? (1280f, 720f) : (960f, 640f);
-        if (width / designWidth > height / designHeight)
-            (mFixWidth, mFixHeight) = ((int)(width / (height / designHeight)), (int)designHeight);
-        else
-            (mFixWidth, mFixHeight) = ((int)designWidth, (int)(height / (width / designWidth)));
+        return width / designWidth > height / designHeight
+            ? ((int)(width / (height / designHeight)), (int)designHeight)
+            : ((int)designWidth, (int)(height / (width / designWidth)));
     }
 }

@@ -14,7 +14,7 @@ public class GameSettingTests : ClientTest
     {
         Assert.True(settings.Init());
         byte[] file = File.ReadAllBytes(Saves + "/options.bin");
-        string text = $$"""{"exe":"{{GameVersion.EXE}}","res":"0","gamespeed":"0","sound":"True","music":"True","quality":"0","language":"EN"}""";
+        string text = $$"""{"exe":"{{GameVersion.EXE}}","res":"0","gamespeed":"0","sound":"True","music":"True","quality":"0","language":"CN"}""";
         // The length in bytes, seven bits a byte, then the text itself.
         Assert.Equal([(byte)(text.Length * 2 & 0x7F | 0x80), (byte)(text.Length * 2 >> 7), .. Encoding.Unicode.GetBytes(text)], file);
         Assert.False(File.Exists(Saves + "/player.bin"));
@@ -75,7 +75,7 @@ public class GameSettingTests : ClientTest
     {
         SaveFile.Write(Saves + "/options.bin", $$"""{"exe":"{{GameVersion.EXE}}","language":"KLINGON"}""");
         settings.Init();
-        Assert.Equal("EN", settings.option.mLanguage);
+        Assert.Equal("CN", settings.option.mLanguage);
     }
 
     [Fact]

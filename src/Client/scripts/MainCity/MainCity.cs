@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 /// <summary>The home city: brings its model and, with it, the script that runs it.</summary>
 public class MainCity : SceneEntity
 {
@@ -19,6 +21,7 @@ public class MainCity : SceneEntity
     {
         SceneManager.Instance.Entity = this;
         Run(InitShadow(false));
+        Run(TellOfFirstSight());
     }
 
     protected override void OnDestroyed()
@@ -26,5 +29,11 @@ public class MainCity : SceneEntity
         base.OnDestroyed();
         mainCityPrefab = null;
         GameStateMain.Instance.Forget(Owner);
+    }
+
+    private static IEnumerator<Wait?> TellOfFirstSight()
+    {
+        yield return Wait.EndOfFrame;
+        Log.Info($"The city is seen, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the program began.");
     }
 }

@@ -9,6 +9,9 @@ public static class BuildSettings
 
     public static string StoreAnalyticsApp => Read("TARSK_STORE_ANALYTICS_APP", "5A9E72D0F41C8B36E09D27AF5C31B84E");
 
+    /// <summary>As what reports of crashes are filed; the global table's value comes first.</summary>
+    public static string CrashApp => Read("TARSK_CRASH_APP");
+
     /// <summary>The mail server for error reports, with its port if that isn't the usual one: "mail.example.org:2525".</summary>
     public static string ErrorMailHost => Read("TARSK_ERROR_MAIL_HOST");
 

@@ -45,13 +45,7 @@ public class NetworkManager
         GUIMgr.Instance.CloseAllMenu();
         Services.LockScreen.LockScreen();
         Main.Instance.CurrentGameState?.OnLeave();
-        // Nothing reacts to the player any more: what the last frame still shows belongs to the old start.
-        foreach (Control control in Game.Stage.FindComponents<Control>())
-        {
-            if (control is EventListener or Button)
-                control.Enabled = false;
-        }
-        Game.Scenes.Load(Main.SceneName);
+        Main.StartAgain();
     }
 
     public delegate void CallbackFunc(byte[] data);

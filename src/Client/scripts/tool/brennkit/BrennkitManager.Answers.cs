@@ -70,7 +70,9 @@ public partial class BrennkitManager
     /// <summary>Keeps what the player wants next time, and goes back to the login.</summary>
     public void logoutMsbOnOk()
     {
-        GameSetting.instance.option.mLanguage = GUIMgr.Instance.targetLanguage;
+        // Who hasn't chosen another language keeps the own one.
+        if (!string.IsNullOrEmpty(GUIMgr.Instance.targetLanguage))
+            GameSetting.instance.option.mLanguage = GUIMgr.Instance.targetLanguage;
         GameSetting.instance.SaveOption();
         GameSetting.instance.ClearLoginInfo();
         GameSetting.instance.SaveLoginInfo();
@@ -87,6 +89,7 @@ public partial class BrennkitManager
         mResultCode = (ERetCode)code;
         if (code == (int)ERetCode.eCode_Succ)
             GUIMgr.Instance.FindMenu(ShareMenu)?.CallFunc("SocialCallback");
+        GUIMgr.Instance.onSocialCallback?.Invoke(_param);
     }
 
     /// <summary>The publisher has agreed to the end, or hands the question to the game's own dialog.</summary>

@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using Engine;
+using Engine.Desktop;
+using Engine.Desktop.Tests;
+
+namespace Benchmarks;
+
+/// <summary>What a player waits for at the start of the client, and what the home city costs while nothing happens.</summary>
+public sealed class ClientBenchmarks : ISubject
+{
+    private const int Starts = 5, SettledSeconds = 4, SettledFrames = 300;
+
+    public string Name => "client";
+
+    public void Measure(Report report)
+    {
+        if (report.Wants("client.start") || report.Wants("client.memory"))
+            MeasureProgram(report);
+        if (report.Wants("client.frame"))
+            MeasureFrames(report);
+    }
+
+    private static void MeasureProgram(Report report)
+    {
+        using var screen = new VirtualScreen();
+        string data = Directory.CreateTempSubdirectory("client").FullName;
+        double least = double.MaxValue;
+        for (int i = 0; i < Starts; i++)
+        {
+            long began = Stopwatch.GetTimestamp();
+            using Process client = Start("Client", "--log", data);
+            WaitForLine(client, "The city is seen");
+            least = Math.Min(least, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            if (i == Starts - 1)
+                report.Add("client.memory", Settle(client) - MegabytesOfEmptyWindow(data), "MB");
+            End(client);
+        }
+        report.Add("client.start", least, "ms");
+        Directory.Delete(data, recursive: true);
+    }
+
+    private static double MegabytesOfEmptyWindow(string data)
+    {
+        using Process empty = Start("Benchmarks", EmptyWindow.Argument, data);
+        WaitForLine(empty, EmptyWindow.Ready);
+        double megabytes = Settle(empty);
+        End(empty);
+        return megabytes;
+    }
+
+    private static void MeasureFrames(Report report)
+    {
+        string data = Directory.CreateTempSubdirectory("client").FullName;
+        Game.Start(new HeadlessDevice(), new Folders("benchmarks") { Data = data, Keys = data });
+        Startup.Begin();
+        for (int i = 0; i < SettledFrames; i++)
+            Game.Frame(1 / 30f);
+        report.Add("client.frame", Benchmarks.Measure.LeastMicroseconds(static () => Game.Frame(1 / 30f), SettledFrames) / 1000, "ms");
+        report.Add("client.frame.alloc", Benchmarks.Measure.AllocatedBytes(static () => Game.Frame(1 / 30f), SettledFrames), "B");
+        Game.Stop();
+        Directory.Delete(data, recursive: true);
+    }
+
+    /// <param name="data">Where it keeps its player's data, apart from those of whoever measures.</param>
+    private static Process Start(string program, string argument, string data) =>
+        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), argument)
+        {
+            RedirectStandardError = true,
+            Environment = { ["XDG_DATA_HOME"] = data, ["XDG_CONFIG_HOME"] = data },
+        })!;
+
+    private static void WaitForLine(Process program, string text)
+    {
+        while (program.StandardError.ReadLine() is { } line)
+        {
+            if (line.Contains(text, StringComparison.Ordinal))
+                return;
+        }
+        throw new InvalidOperationException($"{program.StartInfo.FileName} ended before it said \"{text}\".");
+    }
+
+    /// <summary>The memory that a program holds once its start is over.</summary>
+    private static double Settle(Process program)
+    {
+        Thread.Sleep(TimeSpan.FromSeconds(SettledSeconds));
+        program.Refresh();
+        return program.WorkingSet64 / 1e6;
+    }
+
+    private static void End(Process program)
+    {
+        program.Kill();
+        program.WaitForExit();
+    }
+}

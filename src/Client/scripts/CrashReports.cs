@@ -1,0 +1,53 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+/// <summary>
+/// Keeps what went wrong in a file among the player's data, so that a player who asks for help can send it: errors that nobody
+/// caught, and the one that ended the program.
+/// </summary>
+public static class CrashReports
+{
+    public const string FileName = "crashes.txt";
+
+    /// <summary>What is older than that much text helps nobody.</summary>
+    private const long MostBytes = 500_000;
+
+    private static readonly HashSet<string> told = [];
+    private static string file = "";
+
+    /// <param name="app">Tells the team's programs apart; may be empty.</param>
+    public static void Start(string app)
+    {
+        if (file.Length == 0)
+        {
+            AppDomain.CurrentDomain.UnhandledException += static (_, end) => Write($"The program ended: {end.ExceptionObject}");
+            Log.Written += OnLogWritten;
+        }
+        file = Path.Combine(Game.Folders.Data, FileName);
+        told.Clear();
+        var before = new FileInfo(file);
+        if (before.Exists && before.Length > MostBytes)
+            before.Delete();
+        Write($"{app} {GameVersion.EXE} build {GameVersion.BUILD} starts on {RuntimeInformation.OSDescription}.".TrimStart());
+    }
+
+    private static void OnLogWritten(LogLine line)
+    {
+        // What fails in one frame mostly fails in all that follow.
+        if (line.Level == LogLevel.Exception && told.Add(line.Text))
+            Write(line.Stack);
+    }
+
+    private static void Write(string text)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.AppendAllText(file, $"{DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture)} {text}\n");
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // The log has the error itself; that it can't be kept must not cause the next one.
+        }
+    }
+}

@@ -1,0 +1,34 @@
+/// <summary>For developers, who call it from the console.</summary>
+public partial class Main
+{
+    private const int RestartButtonWidth = 100;
+
+    private SceneObject? restartButton;
+
+    public void ToggleEnableNetworkLog() => NetworkManager.instance.enableLog = !NetworkManager.instance.enableLog;
+
+    public void ResetNetworkLog() => NetworkManager.instance.ResetLog();
+
+    public void SetNetworkDelay(float delay) => NetworkManager.instance.analogDelay = delay;
+
+    public void ToggleShowNetworkLog()
+    {
+    }
+
+    /// <summary>For developers, from the console: a button that starts the client again.</summary>
+    public void DrawRestartButton()
+    {
+        if (restartButton != null)
+            return;
+        restartButton = new SceneObject("clear all") { Parent = GUIMgr.Instance.UITopRoot, Layer = GUIMgr.Instance.UITopRoot!.Layer };
+        restartButton.Add<Panel>().Depth = short.MaxValue;
+        Label label = restartButton.Add<Label>();
+        (label.Text, label.Width) = (restartButton.Name, RestartButtonWidth);
+        restartButton.Add<BoxCollider>();
+        Notice.Add(restartButton.Add<Button>().Clicked, static () =>
+        {
+            NetworkManager.instance.Close();
+            StartAgain();
+        });
+    }
+}

@@ -1,0 +1,35 @@
+namespace Client.Tests;
+
+public class MainTests : WholeClientTest
+{
+    [Fact]
+    public void TheStartLeadsIntoTheCity()
+    {
+        StartClient();
+        Assert.True(Main.Instance.IsInMainState());
+        Assert.True(GUIMgr.Instance.IsMainCityUIOpen());
+        Assert.Equal(Constants.Frame_Limitation, Game.FrameRate);
+    }
+
+    [Theory]
+    [InlineData(2340, 1080, 2340, 1080)]
+    [InlineData(2560, 1440, 1920, 1080)]
+    [InlineData(3200, 1440, 2400, 1080)]
+    [InlineData(1600, 900, 1280, 720)]
+    [InlineData(1280, 800, 1280, 800)]
+    [InlineData(1024, 768, 960, 719)]
+    [InlineData(800, 480, 1066, 640)]
+    public void TheWorldIsDrawnInASizeThatMachinesCanFill(int width, int height, int drawnWidth, int drawnHeight) =>
+        Assert.Equal((drawnWidth, drawnHeight), Main.ChooseResolution(width, height));
+
+    [Theory]
+    [InlineData(SystemLanguage.German, "GM")]
+    [InlineData(SystemLanguage.Japanese, "EN")] // there are no texts for it
+    [InlineData(SystemLanguage.Other, "EN")]
+    public void TheFirstStartSpeaksTheMachinesLanguageIfItCan(SystemLanguage machine, string language)
+    {
+        Game.Machine.Language = machine;
+        StartClient();
+        Assert.Equal(language, GameSetting.instance.option.mLanguage);
+    }
+}
