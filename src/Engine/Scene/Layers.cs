@@ -14,7 +14,8 @@ public static class Layers
     public static int Find(string name) => Array.IndexOf(names, name);
 
     /// <summary>The mask of all layers with these names; unknown ones are left out with a warning.</summary>
-    public static int Mask(params ReadOnlySpan<string> layerNames)
+    /// <param name="layerNames">An array: scripts ask too, and can't give a span.</param>
+    public static int Mask(params string[] layerNames)
     {
         int mask = 0;
         foreach (string name in layerNames)
