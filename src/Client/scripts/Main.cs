@@ -77,7 +77,7 @@ public partial class Main : Component
         isTellingOfError = true;
         try
         {
-            Tell("System_Error", () =>
+            Tell(nameof(Text.System_Error), () =>
             {
                 if (!IsInLoginState())
                     NetworkManager.instance.BackToLogin();
@@ -218,7 +218,7 @@ public partial class Main : Component
             return;
         Log.Info("==========Application Relogin Because Enter Background For Long Time===========");
         if (!IsInLoginState())
-            Tell("ui_message_reentry", static () => NetworkManager.instance.BackToLogin());
+            Tell(nameof(Text.ui_message_reentry), static () => NetworkManager.instance.BackToLogin());
     }
 
     /// <summary>

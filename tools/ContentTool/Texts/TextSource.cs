@@ -30,10 +30,11 @@ public sealed class TextSource(SourceFile file)
         }
     }
 
-    /// <summary>The keys, and the texts of each language in the order of the keys.</summary>
+    /// <summary>The keys, for scripts and for the client's code, and the texts of each language in the order of the keys.</summary>
     public ContentFiles MakeTables()
     {
         var made = new ContentFiles();
+        made.Add("dat/text", ".cs", KeyNumbers.Write([.. Keys]));
         made.Add("dat/" + KeyTable, ".bytes", TextTableWriter.Write([.. Keys]));
         foreach (string language in languages)
             made.Add("dat/" + language, ".bytes", TextTableWriter.Write([.. texts.Select(text => Read(text, language))]));

@@ -116,9 +116,9 @@ public partial class BrennkitManager
     {
         string? text = _param switch
         {
-            "90001" => "login_error_google1",
-            "90002" => "login_error_google2",
-            "90003" => "login_error_google3",
+            "90001" => nameof(global::Text.login_error_google1),
+            "90002" => nameof(global::Text.login_error_google2),
+            "90003" => nameof(global::Text.login_error_google3),
             _ => null,
         };
         if (text is not null)
