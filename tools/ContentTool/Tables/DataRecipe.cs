@@ -12,11 +12,16 @@ public sealed class DataRecipe : Recipe
     private const string Languages = "0,1,6,11", English = "1";
 
     public override ContentFiles Make() => SampleGame.Make(
-        Setting((int)OrvGlobalDataId.OnLimitsLanguage, Languages),
-        Setting(DefaultLanguage, English),
-        // There is no login yet to which a long pause could lead back.
-        Setting((int)OrvGlobalDataId.ReloginOnBackground, "0"),
-        Setting((int)OrvGlobalDataId.EnableExceptionReturnLogin, "1"));
+        [
+            .. ArmyTables.Settings,
+            Setting((int)OrvGlobalDataId.OnLimitsLanguage, Languages),
+            Setting(DefaultLanguage, English),
+            // There is no login yet to which a long pause could lead back.
+            Setting((int)OrvGlobalDataId.ReloginOnBackground, "0"),
+            Setting((int)OrvGlobalDataId.EnableExceptionReturnLogin, "1"),
+        ])
+        .Add(ArmyTables.Barrage)
+        .AddEmptyOnes();
 
     private static OrvGlobalData Setting(int id, string value) => new() { id = id, value = value };
 }

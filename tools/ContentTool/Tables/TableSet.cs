@@ -1,3 +1,4 @@
+using Engine;
 using Orvane;
 
 namespace ContentTool.Tables;
@@ -11,6 +12,17 @@ public sealed class TableSet : ContentFiles
     public TableSet Add(string name, byte[] file)
     {
         Add("dat/" + name, ".bytes", file);
+        return this;
+    }
+
+    /// <summary>Adds the tables that have no rows: the client asks for each.</summary>
+    public TableSet AddEmptyOnes()
+    {
+        foreach (OrvDCfg table in OrvDefineTableDataType.TypesCfg)
+        {
+            if (LoadAssetData<TextAsset>("dat/" + table.SDPath) is null)
+                Add(table.SDPath, TableWriter.Write(0));
+        }
         return this;
     }
 
