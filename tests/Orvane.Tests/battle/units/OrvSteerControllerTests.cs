@@ -34,13 +34,21 @@ public class OrvSteerControllerTests
         Assert.Equal(Vector3.Zero, Push(Unarmed.Carrier, standing, behind));
     }
 
+    /// <summary>Vehicles that come in the same place push hard, but don't throw one another off the field.</summary>
+    [Theory]
+    [InlineData(0.001f)]
+    [InlineData(0.01f)]
+    [InlineData(0.5f)]
+    public void CarriersPushNoHarderTheCloserTheyAre(float distance) =>
+        Assert.Equal(3, Push(Unarmed.Carrier, walking, new Vector3(0, 0, distance)).Length, 0.01f);
+
     private static Vector3 Push(int row, Vector3 velocity, params Vector3[] friends)
     {
         var battle = new BattleField(Unarmed.Tables(
             new OrvUnitData { id = Slim, _unitMaxHp = 1, _unitSpeed = 1, _unitAIType = 6, _unitSize = "0.5" }));
         OrvUnit unit = battle.Add(row, 1, 50, 50);
         foreach (Vector3 friend in friends)
-            battle.Add(Slim, 1, 50 + friend.X, 50 + friend.Z);
+            battle.Add(row, 1, 50 + friend.X, 50 + friend.Z);
         var steering = new OrvSteerController(unit.mSoldierAttribute!.Mover!);
         steering.UpdateRadar();
         steering.CalculateForce(velocity, 1, false);

@@ -19,6 +19,12 @@ public class OrvSteerController(OrvUnitMove owner)
     private static readonly fInt MaxForceSquared = MAX_FORCE * MAX_FORCE;
     private static readonly fInt CarrierPush = 15;
 
+    /// <summary>
+    /// Of a longer force fixed-point numbers can't tell the length: units in the same place would fling one another off the
+    /// field.
+    /// </summary>
+    private static readonly fInt Measurable = 1000;
+
     public bool enabled = true;
 
     private readonly OrvUnit unit = owner.Unit;
@@ -89,6 +95,8 @@ public class OrvSteerController(OrvUnitMove owner)
             else if (force || weight == STATIC_FORCE_WEIGHT || IsBehind(other, _v))
                 mCalculatedForce += PushOfSoldier(other, weight);
         }
+        while (fInt.Abs(mCalculatedForce.x) > Measurable || fInt.Abs(mCalculatedForce.z) > Measurable)
+            mCalculatedForce /= Measurable;
         if (mCalculatedForce != fVector3.zero)
             PushSideways(_v);
         if (mCalculatedForce.sqrMagnitude >= MaxForceSquared)
