@@ -3,15 +3,18 @@ using Engine;
 
 namespace Orvane.Tests.Battle;
 
-/// <summary>A battle on the sample game's first level, read from its files and begun as the client begins it.</summary>
+/// <summary>
+/// A battle on the sample game's first level, read from its files and begun as the client begins it. The benchmarks use it
+/// too.
+/// </summary>
 internal sealed class LevelBattle : BattleField
 {
-    private LevelBattle(OrvTableMgr tables, XLevelDataXML level) : base(tables, level.LevelSpaces[0].RootRect)
+    private LevelBattle(TableSet files, XLevelDataXML level) : base(files.Load(), level.LevelSpaces[0].RootRect)
     {
         // Paths arrive in the same order each time: see NiceAstarPath.
         Root.Astar = new() { threadCount = ThreadCount.None, maxFrameTime = 1e9f };
-        Root.Astar.Awake(File("scene", level.AstarFile).Bytes);
-        Root.EventDataset = OrvEventDataset.Deserialize(File("dat", level.EventsFile).Text);
+        Root.Astar.Awake(File(files, "scene", level.AstarFile).Bytes);
+        Root.EventDataset = OrvEventDataset.Deserialize(File(files, "dat", level.EventsFile).Text);
         Root.LevelData = level.CreateOrvLevelData();
     }
 
@@ -20,8 +23,7 @@ internal sealed class LevelBattle : BattleField
 
     public static LevelBattle Begin(TableSet files, OrvBattleStartInfo? start = null)
     {
-        OrvTableMgr tables = files.Load();
-        var battle = new LevelBattle(tables, XLevelDataXML.Read(File("dat", "lv01").Text));
+        var battle = new LevelBattle(files, XLevelDataXML.Read(File(files, "dat", "lv01").Text));
         battle.Root.Battle.StartBattle(start ?? new() { battleId = 1001 });
         battle.Root.Initialize();
         battle.Root.Battle.OnSceneLoadFinished();
@@ -29,5 +31,6 @@ internal sealed class LevelBattle : BattleField
         return battle;
     }
 
-    private static TextAsset File(string folder, string name) => OrvTableMgr.LoadAsset($"level/ch01/{folder}/{name}")!;
+    private static TextAsset File(TableSet files, string folder, string name) =>
+        files.LoadAssetData<TextAsset>($"level/ch01/{folder}/{name}")!;
 }

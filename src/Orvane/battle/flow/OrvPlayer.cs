@@ -18,9 +18,9 @@ public partial class OrvPlayer
     private OrvRoot root = null!;
 
     // A view reads the newest message of a tick first. So that an older one doesn't bring back old values, all of a tick
-    // are the same.
+    // are the same. Bullets come each second: their message is always the same.
+    private readonly OrvPlayerUpdateMsg updateMsg = new();
     private OrvPlayerInfoMsg? infoMsg;
-    private OrvPlayerUpdateMsg? updateMsg;
 
     public OrvPlayerMaxArmyID MaxArmyID { get; } = new();
 
@@ -76,7 +76,7 @@ public partial class OrvPlayer
     }
 
     /// <summary>The tick's messages have been read.</summary>
-    public void ClearMsg() => (infoMsg, updateMsg) = (null, null);
+    public void ClearMsg() => infoMsg = null;
 
     public void SetCurrentBullet(int value)
     {
@@ -169,7 +169,6 @@ public partial class OrvPlayer
 
     private void SendBullets()
     {
-        updateMsg ??= new();
         updateMsg.currentBullet = playerInfo.CurrentBulletCount;
         root.Orv2Qor.Collect(updateMsg);
     }

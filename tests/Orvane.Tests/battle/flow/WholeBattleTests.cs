@@ -1,11 +1,33 @@
+using static Orvane.OrvGlobalLevelMsg.GameResoult;
+
 namespace Orvane.Tests.Battle.Flow;
 
-/// <summary>The sample game's first level, fought from its start to its end.</summary>
+/// <summary>
+/// Battles on the sample game's first level. Each comes out as it always did, in any build and on any machine: who changes
+/// the rules or the sample tables on purpose takes over the new checksums here, who makes battles faster must not.
+/// </summary>
 public sealed class WholeBattleTests : IDisposable
 {
     private const int MostTicks = 4000;
 
     private readonly string folder = Directory.CreateTempSubdirectory().FullName;
+
+    /// <summary>It takes more than riflemen to stop the enemy's tank.</summary>
+    [Theory]
+    [InlineData(
+        "GOERESULT_WIN after 142 s, 53d3a2918a928f4",
+        SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic)]
+    [InlineData("GOERESULT_LOSE after 106 s, e4159410007c11c1", SampleTables.Rifleman)]
+    public void ThePlanDecides(string expected, params int[] armies)
+    {
+        LevelBattle battle = LevelBattle.Begin(Starts.With());
+        var result = GOERESULT_LOSE;
+        battle.Received = message => result = (message as OrvGlobalLevelMsg)?.mCommand.cmdGameOver ?? result;
+
+        ulong checksum = Fight(battle, new ScriptedPlayer(battle, armies).Act)[^1];
+
+        Assert.Equal(expected, $"{result} after {(int)battle.Root.Battle.ElapsedTime} s, {checksum:x}");
+    }
 
     /// <summary>The cast explosions scatter anew in each run, so each records another battle.</summary>
     [Fact]
@@ -25,6 +47,23 @@ public sealed class WholeBattleTests : IDisposable
 
         foreach (List<ulong> replay in await Task.WhenAll(replays))
             Assert.Equal(recorded, replay);
+    }
+
+    /// <summary>These are the battles that the benchmarks time.</summary>
+    [Theory]
+    [InlineData(60, "58c6eb103838781e")]
+    [InlineData(200, "9d6b93c547e98666")]
+    [InlineData(500, "d638d3d34086909b")]
+    public void CrowdsFightAsEver(int units, string checksum)
+    {
+        var battle = new CrowdedBattle(units);
+        for (int i = 0; i < CrowdedBattle.Ticks; i++)
+        {
+            battle.Tick();
+            battle.EndTick();
+        }
+
+        Assert.Equal(checksum, $"{battle.Checksum:x}");
     }
 
     public void Dispose() => Directory.Delete(folder, true);

@@ -29,7 +29,10 @@ public partial class OrvUnitMove : OrvAI
     private readonly NicePathModifier[] modifiers = [];
     private readonly OrvSteerController mSteer;
     private readonly MTarget mWaitingPathTarget = new();
-    private readonly List<Vector3> mVectorPath = new(16);
+
+    /// <summary>Has room for most ways from the start: units come all the time.</summary>
+    private readonly List<Vector3> mVectorPath = new(32);
+
     private readonly OnPathDelegate onPathComplete;
     private readonly OnPathDelegate onWaypointsPathComplete;
     private IReachPathEndHandle? mOnReachPathEnd;
