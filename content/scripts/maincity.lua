@@ -40,12 +40,12 @@ local function drag(input)
 end
 
 local function tap(input)
-  local hit = input:GetHitByCurrentPosition(Engine.Layers.Mask("constructs"))
+  local hit = input:GetHitByCurrentPosition(2 ^ Engine.Layers.Find("constructs"))
   if not hit then
     ask(nil)
     return
   end
-  local thing, box = hit.Collider.Owner, hit.Collider
+  local thing, box = hit.Thing, hit.Collider
   ask(thing, thing:ToWorldPoint { x = box.Center.x, y = box.Center.y + box.Size.y / 2, z = box.Center.z })
   goalx, goalz = clamp(thing.Position.x, left, right), clamp(thing.Position.z, front, back)
 end

@@ -20,8 +20,9 @@ public partial class AudioManager
     private Dictionary<string, int>? activeCounts;
     private bool mIsGamePause;
 
+    /// <summary>None where screens are shown without the game's tables.</summary>
     public OrvTableData<OrvUnitSfxCountData>? UnitSfxCountData =>
-        mUnitSfxCountData ??= Main.Instance.TableMgr.GetTable<OrvUnitSfxCountData>();
+        mUnitSfxCountData ??= Main.Instance?.TableMgr.GetTable<OrvUnitSfxCountData>();
 
     /// <summary>The volumes that the table gives.</summary>
     public Dictionary<string, float> AudioVolData

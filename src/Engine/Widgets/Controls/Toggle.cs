@@ -47,7 +47,7 @@ public sealed class Toggle : Control
         {
             foreach (Toggle other in working.ToArray())
             {
-                if (other.Group == Group && !ReferenceEquals(other, this))
+                if (other.Group == Group && !other.IsGone && !ReferenceEquals(other, this))
                     other.Set(false);
             }
         }

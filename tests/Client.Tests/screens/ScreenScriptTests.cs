@@ -1,0 +1,100 @@
+namespace Client.Tests;
+
+/// <summary>What the scripts of the screens do, as players notice it.</summary>
+public class ScreenScriptTests : ScreenTest
+{
+    private static string Shown(string menu, string path) => Menus.FindMenu(menu)!.Owner.FindChild(path)!.Get<Label>()!.Text;
+
+    private static void Click(string menu, string path)
+    {
+        Menus.FindMenu(menu)!.Owner.FindChild(path)!.Send("OnClick");
+        Frames(15);
+    }
+
+    [Fact]
+    public void QuestionsWaitForOneAnother()
+    {
+        Startup.BeginScreens("EN");
+        var answers = new List<string>();
+        Menus.MessageBox("First?", () => answers.Add("yes"), () => answers.Add("no"), null, "Never");
+        Menus.MessageBox("Second.", () => Menus.MessageBox("Third.", null, null, null, null), null, "Go on", null);
+        Assert.Equal(("First?", "OK", "Never"), (Shown("MessageBox", "window/text"), Shown("MessageBox", "window/ok/text"), Shown("MessageBox", "window/cancel/text")));
+
+        Click("MessageBox", "window/cancel");
+        Assert.Equal(("Second.", "Go on"), (Shown("MessageBox", "window/text"), Shown("MessageBox", "window/ok/text")));
+        Assert.False(Menus.FindMenu("MessageBox")!.Owner.FindChild("window/cancel")!.Active);
+
+        Click("MessageBox", "window/ok");
+        Assert.Equal("Third.", Shown("MessageBox", "window/text"));
+        Click("MessageBox", "window/ok");
+        Assert.Null(Menus.FindMenu("MessageBox"));
+        Assert.Equal(["no"], answers);
+    }
+
+    [Fact]
+    public void TheBackKeyLeadsOutOfTheGameStepByStep()
+    {
+        Startup.BeginScreens("EN");
+        Open("MainCityUI");
+        Click("MainCityUI", "options");
+        Assert.NotNull(Menus.FindMenu("Options"));
+
+        GoBack();
+        Assert.Null(Menus.FindMenu("Options"));
+        GoBack();
+        Assert.NotNull(Menus.FindMenu("MessageBox"));
+        GoBack();
+        Assert.Null(Menus.FindMenu("MessageBox"));
+        Assert.False(Game.IsOver);
+        GoBack();
+        Click("MessageBox", "window/ok");
+        Assert.True(Game.IsOver);
+
+        static void GoBack()
+        {
+            ScriptHost.Call("ExitGame");
+            Frames(15);
+        }
+    }
+
+    [Fact]
+    public void OptionsAreSavedAndAnotherLanguageIsSeenAtOnce()
+    {
+        Startup.BeginScreens("EN");
+        Open("MainCityUI");
+        Click("MainCityUI", "options");
+        Click("Options", "window/page general/sound/switch");
+        Menus.FindMenu("Options")!.Owner.FindChild("window/page general/quality/slider")!.Get<Slider>()!.Value = 1;
+        Click("Options", "window/languages");
+        Click("Options", "window/page language/GM");
+
+        Assert.Equal(("Optionen", "Feldzug"), (Shown("Options", "window/title/text"), Shown("MainCityUI", "campaign/text")));
+        Assert.True(Menus.FindMenu("Options")!.Owner.FindChild("window/page language")!.Active);
+
+        GameSetting.instance.option = new();
+        GameSetting.instance.Init();
+        GameSetting.OptionData saved = GameSetting.instance.option;
+        Assert.Equal((false, true, 2, "GM"), (saved.mSoundSetting, saved.mMusicSetting, saved.mQualityLevel, saved.mLanguage));
+    }
+
+    [Fact]
+    public void ATextFromRightToLeftRunsOnInItsSecondLine()
+    {
+        const string written = "برای ساختن این برج به [ffd060]1,250[-] سکه طلا و کارگرانی نیاز است که از بلندی نترسند.";
+        Startup.BeginScreens("FA");
+        Menus.MessageBox(RightToLeft.Join(written), null, null, null, null);
+        Frames(15);
+
+        Label label = Menus.FindMenu("MessageBox")!.Owner.FindChild("window/text")!.Get<Label>()!;
+        var layout = new TextLayout();
+        layout.Arrange(label.Text, new(Font.Default, label.FontSize, label.Spacing, label.Width, 0, HasCodes: true));
+        string[] words = TextCodes.Remove(written).Split(' ');
+        string[] lines = [.. layout.Lines.ToArray().Select(line => Read(layout.Glyphs[line.First..line.End]))];
+        Assert.Equal(2, lines.Length);
+        int first = lines[0].Split(' ').Length;
+        Assert.Equal([RightToLeft.Join(string.Join(' ', words[..first])), RightToLeft.Join(string.Join(' ', words[first..]))], lines);
+        Assert.Equal("1,250", Read([.. layout.Glyphs.ToArray().Where(static glyph => glyph.Color.A > 0)]));
+
+        string Read(ReadOnlySpan<PlacedGlyph> glyphs) => string.Concat(glyphs.ToArray().Select(glyph => label.Text[glyph.Index]));
+    }
+}
