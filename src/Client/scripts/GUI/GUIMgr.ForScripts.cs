@@ -60,7 +60,8 @@ public partial class GUIMgr
     }
 
     /// <summary>Sends a web form, and tells how it went some frames later.</summary>
-    public void HttpRequest(string url, Dictionary<string, string> headers, string post, OnCheckChatMsgCallback? callback) =>
+    /// <param name="headers">Those of a web form unless given.</param>
+    public void HttpRequest(string url, Dictionary<string, string>? headers, string post, OnCheckChatMsgCallback? callback) =>
         Run(POST(url, headers, post, callback));
 
     public void EnableDestroyEffect(bool enable)
@@ -81,7 +82,7 @@ public partial class GUIMgr
         return false;
     }
 
-    private static IEnumerator<Wait?> POST(string url, Dictionary<string, string> headers, string post, OnCheckChatMsgCallback? callback)
+    private static IEnumerator<Wait?> POST(string url, Dictionary<string, string>? headers, string post, OnCheckChatMsgCallback? callback)
     {
         using WebRequest request = WebRequest.Post(url, Encoding.UTF8.GetBytes(post), headers);
         yield return request;

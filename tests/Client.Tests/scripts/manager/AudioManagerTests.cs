@@ -4,6 +4,7 @@ namespace Client.Tests;
 
 public class AudioManagerTests : ClientTest
 {
+    private readonly Main main;
     private readonly AudioManager audio;
 
     public AudioManagerTests()
@@ -15,8 +16,9 @@ public class AudioManagerTests : ClientTest
             .Save(Path.Combine(Folder, "content"));
         string[] sounds = ["music/home", "music/war", "sfx/common/win", "sfx/unit/shot", "sfx/unit/step", "sfx2/click", "sfx2/open"];
         Content([("scripts/main.lua", "MenuList = {}"), .. sounds.Select(static sound => ($"sound/{sound}.ogg", "")), .. WidgetShaders]);
-        // The tables are the application's, which isn't needed for more; the others are missing.
-        new SceneObject("Main").Add<Main>().Owner.DestroyNow();
+        // The tables are the application's, which needn't run; the others are missing.
+        main = new SceneObject("Main").Add<Main>();
+        main.Enabled = false;
         TakeProblems();
         audio = new SceneObject("audio").Add<AudioManager>();
         Options.mMusicSetting = Options.mSoundSetting = true;
@@ -147,5 +149,12 @@ public class AudioManagerTests : ClientTest
         Assert.Same(audio, AudioManager.instance);
         audio.Owner.DestroyNow();
         Assert.Null(AudioManager.instance);
+    }
+
+    public override void Dispose()
+    {
+        main.Owner.DestroyNow();
+        base.Dispose();
+        GC.SuppressFinalize(this);
     }
 }

@@ -52,7 +52,8 @@ public class LuaConsole : Component
         }
         catch (ScriptException failure)
         {
-            Log.Exception(failure);
+            // Not as an exception: those offer the way back to the login.
+            Log.Error(failure.Message);
         }
         input.Text = "";
     }
