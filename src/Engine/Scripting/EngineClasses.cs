@@ -11,11 +11,11 @@ internal static class EngineClasses
         WidgetClasses.Expose(scripts);
         scripts.Expose(
             "Engine",
-            typeof(SceneObject), typeof(Component), typeof(Camera), typeof(Projector),
+            typeof(SceneObject), typeof(Component), typeof(Camera), typeof(Projector), typeof(Sun),
             typeof(Renderer), typeof(MeshRenderer), typeof(SkinnedRenderer), typeof(Collider), typeof(BoxCollider),
             typeof(CapsuleCollider), typeof(MeshCollider), typeof(Material), typeof(Shader), typeof(ShaderValues),
             typeof(Texture), typeof(Picture), typeof(Mesh), typeof(Clip), typeof(ClipPlayer), typeof(ClipState), typeof(StateAnimator),
-            typeof(Sound), typeof(SoundSource), typeof(SoundListener), typeof(TextAsset));
+            typeof(Sound), typeof(SoundSource), typeof(SoundListener), typeof(TextAsset), typeof(ContentBundle));
         scripts.Expose(
             "Engine",
             typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Matrix), typeof(Color), typeof(Rect),
@@ -23,7 +23,7 @@ internal static class EngineClasses
         scripts.Expose(
             "Engine",
             typeof(Game), typeof(Clock), typeof(Screen), typeof(RenderSettings), typeof(Layers), typeof(Physics), typeof(Log),
-            typeof(Machine), typeof(Preferences), typeof(DeviceInput), typeof(Touch));
+            typeof(Machine), typeof(Preferences), typeof(DeviceInput), typeof(Touch), typeof(WebRequest));
         scripts.Expose(
             "Engine",
             typeof(Key), typeof(TouchPhase), typeof(AmbientMode), typeof(FogMode), typeof(ClearMode), typeof(LogLevel),

@@ -50,6 +50,7 @@ public class GUIMgrTests : MenuTest
     {
         Menu("Bank");
         Menu("Shop");
+        Menu("Tutorial");
         GUIMgr menus = BeginWithEvents();
         LuaBehaviour bank = menus.CreateMenu("Bank", false)!, shop = menus.CreateMenu("Shop", false)!;
         Assert.Same(shop, menus.GetTopMenuOnRoot());
@@ -60,6 +61,9 @@ public class GUIMgrTests : MenuTest
         Assert.Same(bank, menus.GetTopMenuOnRoot());
         Assert.Equal((0, 1), (shop.Get<Panel>()!.Depth, bank.Get<Panel>()!.Depth));
         Assert.Equal(["create Bank", "create Shop", "create Bank"], events);
+
+        menus.CreateMenu("Tutorial", false);
+        Assert.Equal(("Tutorial", "Bank"), (menus.GetTopMenuOnRoot()!.Name, menus.GetTopNotTutorialMenuOnRoot()!.Name));
     }
 
     [Fact]

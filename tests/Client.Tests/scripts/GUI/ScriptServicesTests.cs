@@ -55,6 +55,16 @@ public class ScriptServicesTests : MenuTest
     }
 
     [Fact]
+    public void AThingOfTheWorldCanStandBelowOneOfAScreen()
+    {
+        GUIMgr menus = Begin();
+        Camera eye = new SceneObject("eye") { Position = new(5, 0, -10) }.Add<Camera>();
+        eye.IsMain = true;
+        Vector3 below = menus.UIWorldToGameWorld(menus.UIRoot!.Position, new(3, 2, 15));
+        Assert.Equal((5, 0, 15), (MathF.Round(below.X, 3), MathF.Round(below.Y, 3), MathF.Round(below.Z, 3)));
+    }
+
+    [Fact]
     public void AWebFormIsAnsweredSomeFramesLater()
     {
         Begin();
