@@ -15,7 +15,7 @@ public sealed class WholeBattleTests : IDisposable
     /// <summary>It takes more than riflemen to stop the enemy's tank.</summary>
     [Theory]
     [InlineData(
-        "GOERESULT_WIN after 142 s, 53d3a2918a928f4",
+        "GOERESULT_WIN after 144 s, a4af7b3edabc8358",
         SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic)]
     [InlineData("GOERESULT_LOSE after 106 s, e4159410007c11c1", SampleTables.Rifleman)]
     public void ThePlanDecides(string expected, params int[] armies)
@@ -51,9 +51,9 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>These are the battles that the benchmarks time.</summary>
     [Theory]
-    [InlineData(60, "58c6eb103838781e")]
-    [InlineData(200, "9d6b93c547e98666")]
-    [InlineData(500, "d638d3d34086909b")]
+    [InlineData(60, "eeac65bb6d5178cd")]
+    [InlineData(200, "716c5de4c80a3f3f")]
+    [InlineData(500, "a1c38bd1973b8452")]
     public void CrowdsFightAsEver(int units, string checksum)
     {
         var battle = new CrowdedBattle(units);

@@ -133,6 +133,7 @@ public class BehaviourTests
         int shots = gun.Shots.Count;
         battle.Run(20);
         Assert.Equal(shots, gun.Shots.Count);
+        Assert.True(nurse.mSoldierAttribute!.NormalState, "The nurse doesn't march on");
     }
 
     [Fact]

@@ -47,7 +47,9 @@ public class ULA_HealerAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_He
     {
         if (Attribute.EnemyTarget is not { } patient || patient.UnitAttribute.IsGood)
         {
-            (mEnemy, mEnemyCollider) = (null, null);
+            // With a target the unit would stand here for ever, while its patient marches on.
+            mEnemy = null;
+            DropTarget();
             return;
         }
         mEnemyCollider ??= AnyCollider(patient);
