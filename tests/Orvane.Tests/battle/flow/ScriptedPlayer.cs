@@ -27,7 +27,8 @@ internal sealed class ScriptedPlayer(BattleField battle, params int[] armies)
 
     private void Deploy(OrvUnitData unit)
     {
-        OrvUnitGroupData group = battle.Root.TableMgr.GetGroupData(unit._unitArmyType)!;
+        if (battle.Root.TableMgr.GetGroupData(unit._unitArmyType) is not { } group)
+            return;
         if (Player.playerInfo.CurrentBulletCount >= group._UnitGroupNum * unit._unitNeedBullet &&
             battle.Units.CreateGroupUnit((int)unit.id, (int)group.id, place, formation, null))
             next++;

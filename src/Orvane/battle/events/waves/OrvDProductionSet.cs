@@ -41,6 +41,9 @@ public class OrvDProductionSet
     /// <summary>Units that come one after the other. Its last row decides on pause and interval.</summary>
     public class Wave
     {
+        /// <summary>A damaged row must not fill the memory.</summary>
+        private const int MostUnits = 10_000;
+
         public float NextWaveTime;
         public float Interval;
         public readonly List<WaveUnit> Units = [];
@@ -48,7 +51,7 @@ public class OrvDProductionSet
 
         /// <summary>The id of every single unit, in the order in which they come.</summary>
         public List<int> UnitIDs => mUnitIDs ??=
-            [.. Units.SelectMany(unit => Enumerable.Repeat(unit.UnitID, Math.Max(0, unit.UnitNumber)))];
+            [.. Units.SelectMany(unit => Enumerable.Repeat(unit.UnitID, Math.Clamp(unit.UnitNumber, 0, MostUnits)))];
 
         public void Record(OrvDSProduction source)
         {

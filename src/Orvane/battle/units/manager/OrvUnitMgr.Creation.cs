@@ -55,7 +55,7 @@ public partial class OrvUnitMgr
     public List<Vector3> GetGroupUnitPosition(int groupid, Vector3 center_pos, Vector3[] groupUnitPos)
     {
         List<Vector3> places = [];
-        if (mRoot.TableMgr.GetGroupData(groupid) is not { } group)
+        if (mRoot.TableMgr.GetGroupData(groupid) is not { _UnitGroupNum: > 0 } group)
             return places;
         int tags = OrvRowText.Mask(UnitTableData?.GetData(group._UnitGroupUnitId)?._unitTravelableTags);
         if (mRoot.Astar?.astarData.gridGraph is { } grid && !grid.PointOnGraphIsWalkable(center_pos, tags))
