@@ -9,13 +9,18 @@ end
 -- The back key leads one step back: out of a question or a screen, and from the city out of the game. The client also calls
 -- this when it ends.
 function ExitGame()
+  local menus = GUIMgr.Instance
+  local top, console = menus:GetTopMenuOnRoot(), menus:FindMenu("LuaConsole")
   if Engine.Game.IsOver then
     return
-  end
-  local menus = GUIMgr.Instance
-  local top = menus:GetTopMenuOnRoot()
-  if menus:FindMenu("MessageBox") then
+  elseif menus:FindMenu("MessageBox") then
     MessageBox.Cancel()
+  elseif menus:FindMenu("Waiting") or menus:FindMenu("loading") then
+    return
+  elseif menus:FindMenu("GM") then
+    ui.close("GM")
+  elseif console and console.Owner.Active then
+    menus:ToggleLuaConsole()
   elseif top and top.Name ~= "MainCityUI" then
     ui.close(top.Name)
   else

@@ -23,9 +23,16 @@ local function lookat()
   camera.Owner.Position = { x = x, y = -forward.y * distance, z = z - forward.z * distance }
 end
 
-local function ask(thing, point)
-  building, roof = thing, point
-  MainCityUI.ShowBuilding(thing)
+-- Puts the sign over a building, or takes it away.
+local function choose(thing)
+  building = thing
+  if MainCityUI.gameObject then
+    MainCityUI.ShowBuilding(thing)
+  end
+  if thing then
+    local box = thing:Get(Engine.BoxCollider)
+    roof = thing:ToWorldPoint { x = box.Center.x, y = box.Center.y + box.Size.y / 2, z = box.Center.z }
+  end
 end
 
 -- Units of the ground that a pixel covers in the middle of the view.
@@ -41,13 +48,11 @@ end
 
 local function tap(input)
   local hit = input:GetHitByCurrentPosition(2 ^ Engine.Layers.Find("constructs"))
-  if not hit then
-    ask(nil)
-    return
+  if hit then
+    maincity.Show(hit.Thing.Name)
+  else
+    choose(nil)
   end
-  local thing, box = hit.Thing, hit.Collider
-  ask(thing, thing:ToWorldPoint { x = box.Center.x, y = box.Center.y + box.Size.y / 2, z = box.Center.z })
-  goalx, goalz = clamp(thing.Position.x, left, right), clamp(thing.Position.z, front, back)
 end
 
 local function followinput()
@@ -96,9 +101,16 @@ end
 
 -- After the camera has moved.
 function maincity.LateUpdate()
-  if building then
+  if building and MainCityUI.gameObject then
     MainCityUI.PutSign(roof, camera)
   end
+end
+
+-- Brings a building into the middle, and tells what it is.
+function maincity.Show(name)
+  local thing = maincity.gameObject:FindChild(name)
+  choose(thing)
+  goalx, goalz = clamp(thing.Position.x, left, right), clamp(thing.Position.z, front, back)
 end
 
 function maincity.PlayMusic(on)
@@ -113,8 +125,10 @@ function maincity.IsAllLoaded()
   return maincity.gameObject ~= nil
 end
 
--- The player leaves for somewhere else.
+-- The player leaves for somewhere else, and comes back to a new screen and city.
 function maincity.Close()
-  ask(nil)
+  choose(nil)
   maincity.PlayMusic(false)
+  maincity.gameObject = nil
+  GUIMgr.Instance:CloseMenu("MainCityUI")
 end

@@ -12,6 +12,7 @@ function Global.Awake()
 end
 
 function Global.AddNote(text, color)
+  GUIMgr.Instance:BringForward(Global.gameObject)
   local notes = Global.gameObject:FindChild("notes")
   -- Older ones make room.
   for i = 0, notes.ChildCount - 1 do

@@ -2,7 +2,7 @@
 
 MainCityUI = {}
 
-local ui, language = require "ui", require "language"
+local ui, language, quality = require "ui", require "language", require "quality"
 
 local money = { "gold", "food", "steel", "oil", "gems" }
 
@@ -12,6 +12,7 @@ end
 
 function MainCityUI.Awake()
   language.restore()
+  quality.apply()
   ui.write(MainCityUI, "player/name", MainData.GetCharName())
   ui.write(MainCityUI, "player/level", ui.text("Player_Level", MainData.GetLevel()))
   MainCityUI.CheckAndRequestNotfy()
@@ -38,13 +39,12 @@ end
 function MainCityUI.ShowBuilding(building)
   local sign = MainCityUI.gameObject:FindChild("sign")
   sign.Active = false
-  if not building then
-    return
+  if building then
+    ui.write(MainCityUI, "sign/title", ui.text("Building_" .. building.Name))
+    ui.write(MainCityUI, "sign/text", ui.text("BuildingText_" .. building.Name))
+    sign.Active = true
+    sign:Get(ScaleTween):Restart()
   end
-  ui.write(MainCityUI, "sign/title", ui.text("Building_" .. building.Name))
-  ui.write(MainCityUI, "sign/text", ui.text("BuildingText_" .. building.Name))
-  sign.Active = true
-  sign:Get(ScaleTween):Restart()
 end
 
 -- Keeps the sign at a point of the world.

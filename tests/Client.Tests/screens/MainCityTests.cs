@@ -70,6 +70,19 @@ public class MainCityTests : ScreenTest
         Assert.Equal(before, Eye);
     }
 
+    [Fact]
+    public void WhoLeavesComesBackToANewCity()
+    {
+        SceneObject city = SceneObject.Find("maincity")!;
+        GameStateMain.Instance.OnLeave();
+        GameStateMain.Instance.OnEnter("", null);
+        Frames(10);
+        Assert.True(SceneObject.Find("maincity") is { } now && now != city);
+        Assert.True(Menus.IsMainCityUIOpen());
+        Hold(PointOf("barracks"), PointOf("barracks"));
+        Assert.True(Menus.UIRoot!.FindChild("MainCityUI/sign")!.Active);
+    }
+
     /// <summary>The client reads the hand's input in each frame before the scripts run.</summary>
     private sealed class Hand : Component
     {

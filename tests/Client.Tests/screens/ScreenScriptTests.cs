@@ -65,12 +65,14 @@ public class ScreenScriptTests : ScreenTest
         Click("MainCityUI", "options");
         Click("Options", "window/page general/sound/switch");
         Menus.FindMenu("Options")!.Owner.FindChild("window/page general/quality/slider")!.Get<Slider>()!.Value = 1;
+        Assert.True(Screen.SoftEdges);
         Click("Options", "window/languages");
         Click("Options", "window/page language/GM");
 
         Assert.Equal(("Optionen", "Feldzug"), (Shown("Options", "window/title/text"), Shown("MainCityUI", "campaign/text")));
         Assert.True(Menus.FindMenu("Options")!.Owner.FindChild("window/page language")!.Active);
 
+        // What the next start reads.
         GameSetting.instance.option = new();
         GameSetting.instance.Init();
         GameSetting.OptionData saved = GameSetting.instance.option;
