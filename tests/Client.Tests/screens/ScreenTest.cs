@@ -20,8 +20,8 @@ public abstract class ScreenTest : GameTest
     {
         base.Dispose();
         ScriptHost.Scripts.Dispose();
-        // The scripts' choice and the player's belong to this test.
-        (GameSetting.DefaultQualityLevel, GameSetting.instance.option) = (0, new());
+        // The player's choice belongs to this test.
+        GameSetting.instance.option = new();
         GC.SuppressFinalize(this);
     }
 }
