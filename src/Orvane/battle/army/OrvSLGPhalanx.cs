@@ -45,7 +45,6 @@ public partial class OrvSLGPhalanx
     /// <summary>Added to the restraint factor against each class; none when no army has any.</summary>
     public float[]? ArmySuperiority;
 
-
     /// <summary>The hurt dealt to each enemy slot.</summary>
     public readonly float[] ExportHurt = new float[OrvSLGCamp.SlotCount];
 

@@ -40,9 +40,8 @@ public partial class OrvSLGPlayer
         return log.ToString();
     }
 
-    /// <summary>
-    /// Turns a part of the dead into injured soldiers, as far as the beds reach. Returns the beds left.
-    /// </summary>
+    /// <summary>Turns a part of the dead into injured soldiers, as far as the beds reach.</summary>
+    /// <returns>The beds, less those that nobody was found for.</returns>
     public int CalInjuredNum(float per, ref string log)
     {
         var text = new StringBuilder(log);

@@ -5,8 +5,11 @@ namespace Orvane.Tests.Battle.Units;
 public class OrvBulidAttributeTests
 {
     private const int Trench = 10;
+    private const int Cautious = 11;
 
     private readonly BattleField battle = new(Unarmed.Tables(
+        new OrvUnitData { id = Cautious, _unitMaxHp = 100, _unitSpeed = 3, _unitAIType = Cautious },
+        new OrvLogicData { id = Cautious, AITypes = "2", Param = "2?1;4;0" },
         new OrvUnitDefenseData { id = Trench, _unitDefenseMaxHp = 100, _unitDefenseAI = 6, _unitDefenseBuffId = 4001 }));
 
     private readonly List<OrvSlotNode> slots =
@@ -56,6 +59,23 @@ public class OrvBulidAttributeTests
         Assert.False(soldier.mSoldierAttribute.isShieldState || slots[0].HadHolder);
         soldier.UnitAttribute.Hurt(20);
         Assert.Equal(70, soldier.UnitAttribute.HP);
+    }
+
+    [Fact]
+    public void SomeSeekCoverWhileTheyFightAndLeaveItASecondLater()
+    {
+        AddTrench();
+        OrvSoldierAttribute soldier = battle.Add(Cautious, 1, 26, 50).mSoldierAttribute!;
+        battle.Run(10);
+        Assert.False(soldier.isShieldState);
+
+        battle.Run(40, () => soldier.AttackState = true);
+        Assert.True(soldier.isShieldState && slots[0].HadHolder);
+        battle.Run(20);
+        Assert.True(soldier.isShieldState);
+        battle.Run(3);
+
+        Assert.False(soldier.isShieldState || slots[0].HadHolder);
     }
 
     [Theory]
