@@ -9,7 +9,7 @@ namespace Orvane.Level;
 /// The forms in which level documents write their values. A missing attribute or one of another form fails, with its name;
 /// only texts and vectors may be missing.
 /// </summary>
-internal static class LevelXml
+public static class LevelXml
 {
     /// <summary>
     /// Reads a level's document. Levels come from servers too, so document types, which can name files, are refused.
@@ -46,6 +46,9 @@ internal static class LevelXml
         bool.TryParse(text, out bool value) ? value : throw new FormatException($"\"{text}\" is neither true nor false."));
 
     public static Vector3 Vector(this XElement element, string name) => Read(element, name, RawTable.ParseVector3);
+
+    /// <summary>Red, green, blue and opacity; nothing at all for another number of parts.</summary>
+    public static Color Color(this XElement element, string name) => Read(element, name, RawTable.ParseColor);
 
     /// <summary>Centre x, centre z, width, height.</summary>
     public static OrvQuadRect Rect(this XElement element, string name) => Read(element, name, static text =>

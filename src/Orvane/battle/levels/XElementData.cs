@@ -6,6 +6,7 @@ using static Orvane.Level.OrvElementData;
 namespace Orvane.Level;
 
 /// <summary>Something that stands in the level, as its document describes it.</summary>
+[Saved]
 public class XElementData
 {
     public int uniqueId;

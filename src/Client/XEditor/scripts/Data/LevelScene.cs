@@ -1,0 +1,29 @@
+using Orvane.Level;
+
+/// <summary>Brings into the scene what a level's document describes.</summary>
+public static class LevelScene
+{
+    /// <summary>Makes an element's object.</summary>
+    /// <returns>None for a simple object, which is only a place.</returns>
+    public static XLevelElement? Instantiate(this XElementData element) =>
+        element.AddComponent(new SceneObject($"{element.uniqueId}_{element.name}"));
+
+    /// <inheritdoc cref="Instantiate"/>
+    public static XLevelElement? AddComponent(this XElementData element, SceneObject obj)
+    {
+        if (element.elementType is not (OrvElementData.ElementType.Defense or OrvElementData.ElementType.LevelUnit))
+            return null;
+        XLevelInuObject made = obj.Add<XLevelInuObject>();
+        made.Init(element);
+        return made;
+    }
+
+    /// <summary>Marks the places of the scenery's shapes.</summary>
+    public static List<SceneObject> CreateCollideObjects(this XLevelDataXML level) =>
+    [
+        .. level.collideObjects.Select(shape => new SceneObject(shape.name)
+        {
+            Position = shape.position, Euler = shape.rotate, LocalScale = shape.scale,
+        }),
+    ];
+}

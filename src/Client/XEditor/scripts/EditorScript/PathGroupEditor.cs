@@ -1,0 +1,2 @@
+/// <summary>Marks the place of a path group in a level's scene.</summary>
+public class PathGroupEditor : Component;

@@ -1,0 +1,2 @@
+/// <summary>A defense or unit that stands in a level.</summary>
+public class XLevelInuObject : XLevelElement;
