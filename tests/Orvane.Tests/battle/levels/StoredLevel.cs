@@ -1,3 +1,4 @@
+using System.Text;
 using ContentTool.Graphs;
 
 namespace Orvane.Tests.Battle.Levels;
@@ -8,17 +9,28 @@ namespace Orvane.Tests.Battle.Levels;
 /// </summary>
 internal static class StoredLevel
 {
+    public const string Document = "lv01.xml";
+    public const string Events = "lv01_events.json";
+
     /// <summary>The sample game with this level in place of its own.</summary>
-    public static TableSet Files(params OrvData[] own)
+    public static TableSet Files(params OrvData[] own) => Files(Document, Text(Document), own);
+
+    /// <param name="changed">One of the level's files, which has another text.</param>
+    public static TableSet Files(string changed, string text, params OrvData[] own)
     {
         TableSet files = SampleTables.Files(own);
-        files.Add("level/ch01/dat/lv01", ".xml", File("lv01.xml"));
-        files.Add("level/ch01/dat/lv01_events", ".json", File("lv01_events.json"));
-        string open = string.Join('\n', Enumerable.Repeat(new string('.', 60), 40));
-        files.Add("level/ch01/scene/lv01_graph", ".bytes", GraphWriter.Write(open, grid => grid.center = new(30, 0, 20)));
+        foreach (string file in new[] { Document, Events })
+        {
+            byte[] bytes = Encoding.UTF8.GetBytes(file == changed ? text : Text(file));
+            files.Add("level/ch01/dat/" + file[..file.IndexOf('.')], file[file.IndexOf('.')..], bytes);
+        }
+        files.Add("level/ch01/scene/lv01_graph", ".bytes", Graph);
         return files;
     }
 
-    private static byte[] File(string name) =>
-        System.IO.File.ReadAllBytes($"{AppContext.BaseDirectory}/battle/levels/stored/{name}");
+    public static string Text(string file) => File.ReadAllText($"{AppContext.BaseDirectory}/battle/levels/stored/{file}");
+
+    /// <summary>Open ground.</summary>
+    private static byte[] Graph => field ??= GraphWriter.Write(
+        string.Join('\n', Enumerable.Repeat(new string('.', 60), 40)), grid => grid.center = new(30, 0, 20));
 }

@@ -7,6 +7,9 @@ public partial class OrvUnitMove
 {
     private static readonly fInt SampleShare = 0.6f;
 
+    /// <summary>Enough for any field. A unit that a damaged level puts far outside would hold the battle up.</summary>
+    private const int MostSamples = 1000;
+
     /// <summary>The way to where the unit is to go now.</summary>
     public void RecalculatePath() => StartSearch(false);
 
@@ -153,7 +156,7 @@ public partial class OrvUnitMove
             return;
         }
         fVector3 way = place - start;
-        fInt length = way.magnitude, step = mMoveNextDist * SampleShare;
+        fInt step = mMoveNextDist * SampleShare, length = fInt.Min(way.magnitude, MostSamples * step);
         fVector3 direction = way.normalized;
         for (fInt distance = default; distance <= length; distance += step)
             SkipNearPoints(start + direction * distance);
