@@ -5,10 +5,15 @@ namespace Client.Tests;
 /// <summary>The whole client without a window, over the sample content, and a player's hands.</summary>
 public abstract class WholeClientTest : GameTest
 {
-    /// <summary>Far more than the start takes.</summary>
+    /// <summary>Far more than anything takes that a player waits for.</summary>
     private const int MostFrames = 300;
 
+    /// <summary>Screens fade in and out.</summary>
+    private const int FadeFrames = 15;
+
     protected static SceneObject? City => Game.Stage.FindComponent<MainCity>()?.Owner;
+
+    protected static GUIMgr Menus => GUIMgr.Instance;
 
     /// <summary>Starts the client as a new process would, which remembers nothing but what lies on the disk.</summary>
     protected void StartClient()
@@ -16,6 +21,7 @@ public abstract class WholeClientTest : GameTest
         ForgetInstances();
         Startup.Begin();
         FramesUntil(static () => City is not null);
+        Frames(FadeFrames);
     }
 
     protected void RestartClient()
@@ -32,6 +38,35 @@ public abstract class WholeClientTest : GameTest
             Assert.True(i < MostFrames, "It never happened.");
             Frames();
         }
+    }
+
+    /// <summary>Clicks on something of an open menu.</summary>
+    protected void Click(string menu, string path) => Click(Menus.FindMenu(menu)!.Owner.FindChild(path)!);
+
+    protected void Click(SceneObject thing)
+    {
+        Camera screen = Game.Stage.FindComponents<UiCamera>().Select(static camera => camera.Get<Camera>()!)
+            .First(camera => (camera.Layers >> thing.Layer & 1) == 1);
+        Vector3 point = screen.ToScreen(thing.ToWorldPoint(thing.Get<BoxCollider>()!.Center));
+        Click(point.X, point.Y);
+    }
+
+    protected void Click(float x, float y)
+    {
+        Device.Input.Pointer = new(x, y);
+        Frames();
+        Device.Input.Press(Key.LeftButton);
+        Frames();
+        Device.Input.Release(Key.LeftButton);
+        Frames(FadeFrames);
+    }
+
+    protected void Tap(Key key)
+    {
+        Device.Input.Press(key);
+        Frames();
+        Device.Input.Release(key);
+        Frames(FadeFrames);
     }
 
     private static void ForgetInstances()

@@ -44,7 +44,7 @@ public abstract class GameTest : IDisposable
         Game.Stop();
         folder.Delete(recursive: true);
         log.Dispose();
-        Assert.Empty(log.Problems);
+        Assert.True(!log.Problems.Any(), string.Join('\n', log.Lines.Where(static line => line.Level != LogLevel.Info).Select(static line => $"{line.Text}\n{line.Stack}")));
         GC.SuppressFinalize(this);
     }
 }

@@ -10,6 +10,8 @@ public partial class Main : Component
 {
     public const string SceneName = "Main";
 
+    private const int BestQuality = 2;
+
     /// <summary>For the scripts alone.</summary>
     public static SceneObject? objMain;
 
@@ -24,6 +26,7 @@ public partial class Main : Component
     private StateMachine<GameState>? gameStateMachine;
     private OrvTableMgr tableMgr = null!;
     private int mFixWidth, mFixHeight;
+    private (int Width, int Height, int Quality) resolutionIsFor;
     private long mAppPauseTime;
     private int mAppPauseConfigTime;
     private int mEnableExceptionReturnLogin;
@@ -111,7 +114,7 @@ public partial class Main : Component
         if (Get<BrennkitCallback>() == null)
             Add<BrennkitCallback>();
         Log.Written += OnLogWritten;
-        ResetResolution(true);
+        FollowResolution();
     }
 
     protected override void OnStart()
@@ -127,6 +130,7 @@ public partial class Main : Component
     {
         if (Game.Input.WentDown.Contains(Key.Escape))
             GoBack();
+        FollowResolution();
         NetworkManager.instance.Update();
         Controller.instance.UpdateControl();
         if (gameStateMachine is not null)
@@ -149,8 +153,6 @@ public partial class Main : Component
             else
                 OfferLoginAfterPause();
         }
-        if (!paused)
-            ResetResolution(false);
     }
 
     protected override void OnQuit()
@@ -223,15 +225,19 @@ public partial class Main : Component
 
     /// <summary>
     /// Draws the world in one of a few sizes that every machine can fill; the best quality has all of the window's pixels.
+    /// Window and quality change while the client runs.
     /// </summary>
-    private void ResetResolution(bool init)
+    private void FollowResolution()
     {
-        if (GameSetting.instance.option.mQualityLevel == 2)
+        (int, int, int Quality) wanted = (Screen.Width, Screen.Height, GameSetting.instance.option.mQualityLevel);
+        if (wanted == resolutionIsFor)
             return;
-        // Nothing has been chosen yet when the client started in the best quality.
-        if (init || mFixHeight == 0)
-            (mFixWidth, mFixHeight) = ChooseResolution(Screen.Width, Screen.Height);
-        Screen.SetSize(mFixWidth, mFixHeight);
+        resolutionIsFor = wanted;
+        (mFixWidth, mFixHeight) = ChooseResolution(Screen.Width, Screen.Height);
+        if (wanted.Quality == BestQuality)
+            Screen.SetSize(0, 0);
+        else
+            Screen.SetSize(mFixWidth, mFixHeight);
     }
 
     internal static (int Width, int Height) ChooseResolution(int width, int height)

@@ -15,7 +15,8 @@ public static class Screen
     public static bool SoftEdges { get; set; }
 
     /// <summary>
-    /// The world's own size. Only the height counts: the width follows the window's shape, which belongs to the player.
+    /// The world's own size; 0 is the window's. Only the height counts: the width follows the window's shape, which belongs to
+    /// the player.
     /// </summary>
     public static void SetSize(int width, int height) => worldHeight = Math.Max(0, height);
 

@@ -44,7 +44,15 @@ public class NetworkManager
         sInstance = null;
         GUIMgr.Instance.CloseAllMenu();
         Services.LockScreen.LockScreen();
-        Main.Instance.CurrentGameState?.OnLeave();
+        try
+        {
+            Main.Instance.CurrentGameState?.OnLeave();
+        }
+        catch (Exception failure)
+        {
+            // A screen that is broken may be why the client goes back.
+            Log.Exception(failure);
+        }
         Main.StartAgain();
     }
 

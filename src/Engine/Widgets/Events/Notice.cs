@@ -25,13 +25,18 @@ public sealed class Notice
 
     public static void Remove(List<Notice> notices, Action action) => notices.RemoveAll(notice => action.Equals(notice.action));
 
-    /// <summary>Tells all, in the order in which they were added. They may change the list.</summary>
+    /// <summary>
+    /// Tells all, in the order in which they were added. They may change the list: who comes later isn't told, nor who is off it
+    /// by then.
+    /// </summary>
     public static void Call(List<Notice> notices, SceneObject sender)
     {
         if (notices.Count == 0)
             return;
         foreach (Notice notice in notices.ToArray())
         {
+            if (!notices.Contains(notice))
+                continue;
             if (notice.isOnce)
                 notices.Remove(notice);
             if (notice.action is not null)
