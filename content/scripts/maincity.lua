@@ -26,7 +26,7 @@ end
 -- Puts the sign over a building, or takes it away.
 local function choose(thing)
   building = thing
-  if MainCityUI.gameObject then
+  if GUIMgr.Instance:FindMenu("MainCityUI") then
     MainCityUI.ShowBuilding(thing)
   end
   if thing then

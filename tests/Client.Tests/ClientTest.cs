@@ -5,6 +5,7 @@ public abstract class ClientTest : ContentTest
 {
     protected ClientTest()
     {
+        EarlierRun.Forget();
         Startup.Prepare();
         Services.LockScreen = Player;
         Services.MessageBox = Player;

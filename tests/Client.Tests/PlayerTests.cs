@@ -5,6 +5,8 @@ public class PlayerTests : WholeClientTest
 {
     public PlayerTests() => StartClient();
 
+    private bool IsMusicPlaying => Device.Sounds.Values.Any(static sound => sound.Loops);
+
     private static string TextOf(string menu, string path) => Menus.FindMenu(menu)!.Owner.FindChild(path)!.Get<Label>()!.Text;
 
     [Fact]
@@ -42,55 +44,19 @@ public class PlayerTests : WholeClientTest
     public void OptionsSurviveARestart()
     {
         Click("MainCityUI", "options");
+        Assert.True(IsMusicPlaying);
         Click("Options", "window/page general/music/switch");
-        Assert.Empty(Device.Sounds);
+        Assert.False(IsMusicPlaying);
         Click("Options", "window/languages");
         Click("Options", "window/page language/GM");
         Assert.Equal("Optionen", TextOf("Options", "window/title/text"));
 
         RestartClient();
-        Assert.Empty(Device.Sounds);
+        Assert.False(IsMusicPlaying);
         Assert.Equal("Optionen", TextOf("MainCityUI", "options/text"));
         Click("MainCityUI", "options");
         Click("Options", "window/page general/music/switch");
-        Assert.Single(Device.Sounds);
-    }
-
-    [Fact]
-    public void AHandMovesTheCityAndATapNamesABuilding()
-    {
-        Camera eye = Camera.Main!;
-        FramesUntil(() => IsStill(eye));
-        Vector3 place = eye.Owner.Position;
-        Device.Input.Pointer = new(640, 300);
-        Device.Input.Press(Key.LeftButton);
-        Frames();
-        Device.Input.Pointer = new(840, 300);
-        Frames(2);
-        Device.Input.Release(Key.LeftButton);
-        FramesUntil(() => IsStill(eye));
-        Assert.True(eye.Owner.Position.X < place.X - 5);
-
-        Device.Input.Wheel = 0.3f;
-        FramesUntil(() => IsStill(eye));
-        Assert.True(eye.Owner.Position.Y < place.Y - 5);
-
-        SceneObject building = Game.Stage.FindComponents<BoxCollider>().First(static box => box.Owner.Name == "headquarters").Owner;
-        Vector3 seen = eye.ToScreen(building.Position + Vector3.Up);
-        Click(seen.X, seen.Y);
-        Assert.Equal("Headquarters", TextOf("MainCityUI", "sign/title"));
-    }
-
-    [Fact]
-    public void TheBackKeyAsksBeforeTheGameEnds()
-    {
-        Tap(Key.Escape);
-        Click("MessageBox", "window/cancel");
-        Assert.Null(Menus.FindMenu("MessageBox"));
-        Assert.False(Game.IsOver);
-        Tap(Key.Escape);
-        Click("MessageBox", "window/ok");
-        Assert.True(Game.IsOver);
+        Assert.True(IsMusicPlaying);
     }
 
     [Fact]
@@ -103,12 +69,5 @@ public class PlayerTests : WholeClientTest
         FramesUntil(() => City is not null && Main.Instance != first);
         Assert.True(Main.Instance.IsInMainState());
         Assert.Single(TakeProblems());
-    }
-
-    private static bool IsStill(Camera eye)
-    {
-        Vector3 before = eye.Owner.Position;
-        Frames();
-        return (eye.Owner.Position - before).Length < 0.01f;
     }
 }

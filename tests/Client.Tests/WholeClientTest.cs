@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace Client.Tests;
 
 /// <summary>The whole client without a window, over the sample content, and a player's hands.</summary>
@@ -18,7 +16,7 @@ public abstract class WholeClientTest : GameTest
     /// <summary>Starts the client as a new process would, which remembers nothing but what lies on the disk.</summary>
     protected void StartClient()
     {
-        ForgetInstances();
+        EarlierRun.Forget();
         Startup.Begin();
         FramesUntil(static () => City is not null);
         Frames(FadeFrames);
@@ -67,18 +65,5 @@ public abstract class WholeClientTest : GameTest
         Frames();
         Device.Input.Release(key);
         Frames(FadeFrames);
-    }
-
-    private static void ForgetInstances()
-    {
-        foreach (Type type in typeof(Main).Assembly.GetTypes().Where(static type => !type.ContainsGenericParameters))
-        {
-            foreach (FieldInfo field in type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
-            {
-                if (field.FieldType == type && field is { IsInitOnly: false, IsLiteral: false })
-                    field.SetValue(null, null);
-            }
-        }
-        ResourceLibrary.ClearCacheUIPrefab(null);
     }
 }

@@ -3,6 +3,8 @@ namespace Client.Tests;
 /// <summary>The game's own screens, with the content that players get.</summary>
 public abstract class ScreenTest : GameTest
 {
+    protected ScreenTest() => EarlierRun.Forget();
+
     protected static GUIMgr Menus => GUIMgr.Instance;
 
     /// <summary>Opens a menu and lets its movement end.</summary>
@@ -20,8 +22,6 @@ public abstract class ScreenTest : GameTest
     {
         base.Dispose();
         ScriptHost.Scripts.Dispose();
-        // The player's choice belongs to this test.
-        GameSetting.instance.option = new();
         GC.SuppressFinalize(this);
     }
 }

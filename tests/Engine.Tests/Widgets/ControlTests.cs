@@ -129,6 +129,20 @@ public class ControlTests : UiTest
         Assert.Equal((3, panel.StartingQueue + 1), (panel.DrawCount, smoke.Get<MeshRenderer>()!.Material!.RenderQueue));
     }
 
+    [Fact]
+    public void WhoIsTakenOffAListWhileItIsToldHearsNothing()
+    {
+        var told = new List<string>();
+        var notices = new List<Notice>();
+        Action second = () => told.Add("second");
+        Notice.Add(notices, () => Notice.Remove(notices, second));
+        Notice.Add(notices, second);
+        Notice.Add(notices, () => told.Add("third"), once: true);
+        Notice.Call(notices, Root.Owner);
+        Notice.Call(notices, Root.Owner);
+        Assert.Equal(["third"], told);
+    }
+
     private sealed class Tiles : CustomWidget
     {
         public override void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours)
