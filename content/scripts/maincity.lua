@@ -3,7 +3,7 @@
 maincity = {}
 
 local nearest, farthest = 34, 92
-local left, right, front, back = -40, 40, -34, 34
+local left, right, front, back = -40, 40, -34, 46
 
 -- The ground in the middle of the view, and how far the camera is from it: now, and where it glides to.
 local x, z, distance
@@ -12,7 +12,7 @@ local goalx, goalz, goaldistance
 local camera, forward
 local holdscity = false
 
--- The building with a sign, and the point over its roof.
+-- The building with a sign, and the point where that stands: behind the roof, which it would hide.
 local building, roof
 
 local function clamp(value, low, high)
@@ -31,7 +31,8 @@ local function choose(thing)
   end
   if thing then
     local box = thing:Get(Engine.BoxCollider)
-    roof = thing:ToWorldPoint { x = box.Center.x, y = box.Center.y + box.Size.y / 2, z = box.Center.z }
+    roof = thing:ToWorldPoint(box.Center)
+    roof.y, roof.z = roof.y + box.Size.y / 2, roof.z + math.min(box.Size.x, box.Size.z) / 2
   end
 end
 
@@ -106,11 +107,11 @@ function maincity.LateUpdate()
   end
 end
 
--- Brings a building into the middle, and tells what it is.
+-- Tells what a building is, with its roof a little above the middle of the view, so that there is room for the sign.
 function maincity.Show(name)
-  local thing = maincity.gameObject:FindChild(name)
-  choose(thing)
-  goalx, goalz = clamp(thing.Position.x, left, right), clamp(thing.Position.z, front, back)
+  choose(maincity.gameObject:FindChild(name))
+  local behindroof = roof.z - roof.y * forward.z / forward.y
+  goalx, goalz = clamp(roof.x, left, right), clamp(behindroof - goaldistance * 0.13, front, back)
 end
 
 function maincity.PlayMusic(on)

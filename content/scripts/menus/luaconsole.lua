@@ -5,5 +5,5 @@ LuaConsole = {}
 local ui = require "ui"
 
 function LuaConsole.Awake()
-  ui.onclick(LuaConsole, "tools", function() GUIMgr.Instance:CreateMenu("GM", true) end)
+  ui.onclick(LuaConsole, "window/tools", function() GUIMgr.Instance:CreateMenu("GM", true) end)
 end

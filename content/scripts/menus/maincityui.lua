@@ -4,6 +4,8 @@ MainCityUI = {}
 
 local ui, language, quality = require "ui", require "language", require "quality"
 
+local sign
+
 local money = { "gold", "food", "steel", "oil", "gems" }
 
 local function tellnotyet()
@@ -11,6 +13,7 @@ local function tellnotyet()
 end
 
 function MainCityUI.Awake()
+  sign = MainCityUI.gameObject:FindChild("sign")
   language.restore()
   quality.apply()
   ui.write(MainCityUI, "player/name", MainData.GetCharName())
@@ -37,7 +40,6 @@ end
 
 -- Tells what a building is; none hides the sign.
 function MainCityUI.ShowBuilding(building)
-  local sign = MainCityUI.gameObject:FindChild("sign")
   sign.Active = false
   if building then
     ui.write(MainCityUI, "sign/title", ui.text("Building_" .. building.Name))
@@ -49,5 +51,5 @@ end
 
 -- Keeps the sign at a point of the world.
 function MainCityUI.PutSign(point, camera)
-  UiCamera.PutOver(MainCityUI.gameObject:FindChild("sign"), point, camera)
+  UiCamera.PutOver(sign, point, camera)
 end

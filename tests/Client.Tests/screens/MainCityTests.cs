@@ -83,6 +83,18 @@ public class MainCityTests : ScreenTest
         Assert.True(Menus.UIRoot!.FindChild("MainCityUI/sign")!.Active);
     }
 
+    [Fact]
+    public void LookingAtTheCityAllocatesNothing()
+    {
+        Hold(PointOf("market"), PointOf("market"));
+        // By then all members that the scripts use are compiled.
+        Frames(200);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 20; i++)
+            Game.Frame(1 / 30f);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     /// <summary>The client reads the hand's input in each frame before the scripts run.</summary>
     private sealed class Hand : Component
     {

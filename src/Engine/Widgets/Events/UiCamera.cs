@@ -29,9 +29,13 @@ public sealed class UiCamera : Component
         if (Main is not { } screen)
             return;
         Vector3 seen = screen.FromScreen(camera.ToScreen(world));
-        thing.Position = new(seen.X, seen.Y, 0);
-        Vector3 place = thing.LocalPosition;
-        thing.LocalPosition = new(Maths.Round(place.X), Maths.Round(place.Y), place.Z);
+        Vector3 place = new(seen.X, seen.Y, 0);
+        if (thing.Parent is { } parent)
+            place = parent.ToLocalPoint(place);
+        place = new(Maths.Round(place.X), Maths.Round(place.Y), place.Z);
+        // Most things stand still most of the time, and cost nothing then.
+        if (!place.Equals(thing.LocalPosition))
+            thing.LocalPosition = place;
     }
 
     protected internal override void OnCreate()
