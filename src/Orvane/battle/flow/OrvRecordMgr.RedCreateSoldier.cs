@@ -1,4 +1,5 @@
 using System.Globalization;
+using Engine;
 
 namespace Orvane;
 
@@ -14,9 +15,20 @@ public partial class OrvRecordMgr
 
         public override int GetCmdType() => (int)RedCmdType.RCT_Soldier;
 
-        public override void Play(OrvRoot root) => root.UnitMgr.CreateUnitParam().UnitData(id).Pos(pos).Dir(dir)
-            .Teamid(teamid).Tag(travelable_tags).Born(born_time).GuideTarget(guideTarget).InitalState(initalState)
-            .GenerateUnit()?.Active();
+        /// <summary>A battle that is recorded keeps it too, like everything that is done to it from outside.</summary>
+        public override void Play(OrvRoot root)
+        {
+            OrvRecordMgr record = root.RecordMgr;
+            Vector3 place = record.AsRecorded(pos), direction = record.AsRecorded(dir);
+            float born = record.AsRecorded(born_time);
+            OrvUnit? unit = root.UnitMgr.CreateUnitParam().UnitData(id).Pos(place).Dir(direction).Teamid(teamid)
+                .Tag(travelable_tags).Born(born).GuideTarget(guideTarget).InitalState(initalState).GenerateUnit();
+            if (unit is null)
+                return;
+            unit.Active();
+            record.RecordSoldier(
+                id, place, direction, teamid, travelable_tags, born, guideTarget, initalState);
+        }
 
         public override bool IsKnown(OrvRoot root) => root.UnitMgr.UnitTableData?.GetData(id) is not null;
 

@@ -134,12 +134,15 @@ public sealed class OrvRecordMgrTests : IDisposable
         };
 
         open.Add(SampleTables.Rifleman, 1, 10, 10).Destroy();
+        open.Units.CreateGroupUnit4RedCmd(Record.Str2RedCmd(Soldier));
         Explode(30.123f);
         open.Run(2);
         Record.EndRecord();
 
         string[] lines = File.ReadAllLines(System.IO.Path.Combine(folder, "_tmp_record.red"));
-        Assert.Equal(["1001|0|2:502;(30.12,", "1001|0.05|2:502;(50.00,"], lines.Select(line => line[..line.IndexOf(' ')]));
+        Assert.Equal(
+            ["1001|0|1:2001;(30.00,", "1001|0|2:502;(30.12,", "1001|0.05|2:502;(50.00,"],
+            lines.Select(line => line[..line.IndexOf(' ')]));
         Assert.Equal(RecordState.RS_NIL, Record.State);
 
         void Explode(float x) => open.Root.SkillMgr.CreateExplode(502, new(x, 0, 0), default, 1, 0, 1, -1, 0, -1);
