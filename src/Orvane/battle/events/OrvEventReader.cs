@@ -68,8 +68,9 @@ internal static class OrvEventReader
         {
             return Value(field.FieldType, value);
         }
-        catch (FormatException failure)
+        catch (Exception failure) when (failure is FormatException or InvalidOperationException)
         {
+            // The second comes from texts with half a character.
             throw new FormatException($"\"{field.Name}\": {failure.Message}", failure);
         }
     }

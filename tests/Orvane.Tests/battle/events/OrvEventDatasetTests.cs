@@ -39,6 +39,8 @@ public class OrvEventDatasetTests
     [InlineData("""{"TypeID":3,"Conditions":[{"ActionID":2,"TargetTime":"soon"}]}""", "TargetTime")]
     [InlineData("""{"TypeID":"5"}""", "whole number")]
     [InlineData("""{"TypeID":9}""", "kind 9")]
+    [InlineData("""{"TypeID":5,"CreateHint":"\ud800"}""", "CreateHint")]
+    [InlineData("""{"TypeID":5,"\ud800":1,"Count":"x"}""", "Count")]
     [InlineData("""{"TypeID":4294967301}""", "kind 4294967301")]
     public void ADamagedEntryKeepsItsPlaceAndDoesNothing(string entry, string problem)
     {
