@@ -48,7 +48,7 @@ layout(location = 6) in vec4 vertexWeights;
 uniform samplerBuffer _Matrices;                   // three rows each
 uniform isamplerBuffer _Instances;                 // where each one's matrices begin
 uniform int _FirstInstance;
-uniform int _Corners;                              // 0 placed by a matrix, 1 by bones, 2 the corners of a whole picture
+uniform int _Corners;                              // 0 placed by a matrix, 1 by bones, 2 the corners of a whole picture, 3 particles
 uniform int _Bends;
 uniform mat4 _WorldToClip;
 
@@ -102,6 +102,14 @@ void findPlace()
         y = texelFetch(_Matrices, start + 1);
         z = texelFetch(_Matrices, start + 2);
     }
+    uv = vertexUv;
+    colour = vertexColour;
+    if (_Corners == 3)
+    {
+        vec4 part = texelFetch(_Matrices, start + 4);
+        uv = part.xy + uv * part.zw;
+        colour *= texelFetch(_Matrices, start + 3);
+    }
     vec4 point = vec4(vertexPosition, 1.0);
     place = vec3(dot(x, point), dot(y, point), dot(z, point));
     normal = vec3(dot(x.xyz, vertexNormal), dot(y.xyz, vertexNormal), dot(z.xyz, vertexNormal));
@@ -120,8 +128,7 @@ void main()
         return;
     }
     findPlace();
-    uv = vertexUv * _Tiling.xy + _Tiling.zw;
-    colour = vertexColour;
+    uv = uv * _Tiling.xy + _Tiling.zw;
     vertex();
     vec3 seen = place;
     if (_Bends != 0)

@@ -4,6 +4,7 @@ queue: 3000
 blend: add
 cull: none
 depth: test
+bends: yes
 
 [pass]
 vec4 fragment()

@@ -4,6 +4,7 @@ queue: 3000
 blend: alpha
 cull: none
 depth: test
+bends: yes
 
 [pass]
 vec4 fragment()

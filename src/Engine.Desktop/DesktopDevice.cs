@@ -25,6 +25,9 @@ public sealed unsafe class DesktopDevice : IDevice
         sounds = new SoundPlayer();
     }
 
+    /// <summary>Frames pass without being drawn: for programs that want a picture of a later moment.</summary>
+    public bool SkipsFrames { get; set; }
+
     public string Title
     {
         set => Raylib.SetWindowTitle(value);
@@ -51,6 +54,8 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void Draw(DrawList frame)
     {
+        if (SkipsFrames)
+            return;
         drawing.Draw(frame, Width, Height);
         Raylib.SwapScreenBuffer();
         // A frame can take longer than a short click, which would be lost.

@@ -41,6 +41,38 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
     }
 
     [Fact]
+    public void ClipsOfTwoLayersMeetInOneSoldier()
+    {
+        Screenshot picture = pictures["Charge"];
+
+        // The points of spears that the runners' arms hold out before them, and none above their heads.
+        static bool IsSteel(Color c) => c.B > 0.55f && c.B > c.G * 0.95f && c.R > 0.5f;
+        Assert.True(picture.Share(1000, 360, 1080, 500, IsSteel) > 0.01f);
+        Assert.Equal(0, picture.Share(870, 235, 1060, 300, IsSteel));
+    }
+
+    [Fact]
+    public void FireGlowsAndItsSmokeCoversWhatIsBehind()
+    {
+        Screenshot picture = pictures["Campfire"];
+
+        Color fire = picture.Around(645, 450, 31), ground = picture.Around(300, 450, 31);
+        Assert.True(fire.R > 0.9f && fire.R > fire.B * 1.3f && ground.R < 0.5f, $"{fire} {ground}");
+        static bool IsSky(Color c) => c.B > c.R * 1.6f;
+        Assert.True(picture.Share(650, 100, 730, 180, IsSky) == 0 && picture.Share(880, 10, 980, 110, IsSky) == 1);
+    }
+
+    [Fact]
+    public void ParticlesOnAScreenShineBehindWhatCoversThem()
+    {
+        Screenshot picture = pictures["Reward"];
+
+        Color shine = picture.Around(572, 350), shield = picture.Around(625, 320, 3), window = picture.Around(400, 560);
+        Assert.True(shine.R > 0.7f && shine.B < shine.R && window.R < 0.2f, $"{shine} {window}");
+        Assert.True(shield.R > 0.6f && shield.G < 0.4f, $"{shield}");
+    }
+
+    [Fact]
     public void ProjectorsThrowShadowsAndALineOntoTheGround()
     {
         Screenshot picture = pictures["ProjectedShadows"];

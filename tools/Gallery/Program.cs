@@ -13,9 +13,13 @@ if (visit.PictureFolder is { } folder)
     Game.Start(device);
     foreach ((string name, Type exhibit) in visit.Choose(exhibits))
     {
+        Chance.Seed(1);
         Exhibit shown = Hall.Show(exhibit);
-        for (int i = 0; i < shown.FramesToPicture; i++)
+        for (int left = shown.FramesToPicture; left > 0; left--)
+        {
+            device.SkipsFrames = left > 3;
             Game.Frame(1 / 30f);
+        }
         device.SavePicture(Path.Combine(folder, name + ".png"));
     }
     Game.Stop();

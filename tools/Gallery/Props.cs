@@ -23,6 +23,42 @@ internal static class Props
         return Finish(mesh);
     }
 
+    /// <summary>Firewood that stands on its end.</summary>
+    public static Mesh Log()
+    {
+        var mesh = new Mesh { Name = "log" };
+        AddTaper(mesh, default, 0.09f, 0.07f, 0.62f, 6, wood * 0.7f);
+        return Finish(mesh);
+    }
+
+    /// <summary>Paved ground.</summary>
+    public static Mesh Disc(float radius, Color color)
+    {
+        var mesh = new Mesh { Name = "disc" };
+        AddTaper(mesh, default, radius, radius, 0.03f, 24, color);
+        return Finish(mesh);
+    }
+
+    /// <summary>A round wall with water in it.</summary>
+    public static Mesh Basin()
+    {
+        const int Sides = 16;
+        const float Inner = 1.75f, Outer = 2.05f, Height = 0.42f;
+        var mesh = new Mesh { Name = "basin" };
+        AddTaper(mesh, default, Inner + 0.05f, Inner + 0.05f, 0.3f, Sides, new(0.3f, 0.56f, 0.68f));
+        AddTaper(mesh, default, 0.16f, 0.12f, 0.5f, 8, stone * 1.1f);
+        for (int i = 0; i < Sides; i++)
+        {
+            Vector3 from = Around(i), to = Around(i + 1), up = new(0, Height, 0);
+            AddFace(mesh, [from * Outer, from * Outer + up, to * Outer + up, to * Outer], stone);
+            AddFace(mesh, [from * Outer + up, from * Inner + up, to * Inner + up, to * Outer + up], stone * 1.15f);
+            AddFace(mesh, [to * Inner, to * Inner + up, from * Inner + up, from * Inner], stone * 0.9f);
+        }
+        return Finish(mesh);
+
+        static Vector3 Around(int i) => new(Maths.Cos(i * 2 * MathF.PI / Sides), 0, Maths.Sin(i * 2 * MathF.PI / Sides));
+    }
+
     /// <summary>A watch tower with a red roof.</summary>
     public static Mesh Tower()
     {
@@ -33,27 +69,6 @@ internal static class Props
         AddTaper(mesh, new(0, 1.88f, 0), 0.68f, 0, 0.75f, 8, new(0.72f, 0.27f, 0.2f));
         return Finish(mesh);
     }
-
-    /// <summary>A foot soldier: bone 0 is the body, 1 and 2 the legs, 3 the arm with the spear.</summary>
-    public static Mesh Soldier(Color cloth)
-    {
-        var mesh = new Mesh { Name = "soldier" };
-        Color skin = new(0.87f, 0.68f, 0.53f), steel = new(0.72f, 0.75f, 0.8f), leather = new(0.36f, 0.27f, 0.2f);
-        AddPart(mesh, 0, new(0, 0.42f, 0), 0.17f, 0.21f, 0.4f, 6, cloth);
-        AddPart(mesh, 0, new(0, 0.84f, 0), 0.11f, 0.12f, 0.15f, 7, skin);
-        AddPart(mesh, 0, new(0, 0.96f, 0), 0.15f, 0.03f, 0.16f, 7, steel);
-        AddPart(mesh, 1, new(-0.09f, 0, 0), 0.07f, 0.08f, 0.44f, 5, leather);
-        AddPart(mesh, 2, new(0.09f, 0, 0), 0.07f, 0.08f, 0.44f, 5, leather);
-        AddPart(mesh, 3, new(0.26f, 0.46f, 0.03f), 0.05f, 0.06f, 0.34f, 5, cloth * 0.85f);
-        AddPart(mesh, 3, new(0.27f, 0.1f, 0.1f), 0.018f, 0.018f, 1.3f, 4, wood);
-        AddPart(mesh, 3, new(0.27f, 1.4f, 0.1f), 0.045f, 0, 0.18f, 4, steel);
-        foreach (Vector3 joint in SoldierJoints)
-            mesh.BindPoses.Add(Matrix.Place(-joint, Quaternion.Identity, Vector3.One));
-        return Finish(mesh);
-    }
-
-    /// <summary>Where the soldier's bones turn.</summary>
-    public static Vector3[] SoldierJoints { get; } = [new(0, 0.42f, 0), new(-0.09f, 0.44f, 0), new(0.09f, 0.44f, 0), new(0.26f, 0.78f, 0.03f)];
 
     /// <summary>Gentle hills, the same for the same place, with a colour for their height.</summary>
     public static Mesh Land(int cells, float size, float height)
@@ -94,13 +109,6 @@ internal static class Props
         }
 
         Vector3 Around(int i) => new(Maths.Cos(i * 2 * MathF.PI / sides), 0, Maths.Sin(i * 2 * MathF.PI / sides));
-    }
-
-    private static void AddPart(Mesh mesh, int bone, Vector3 foot, float lower, float upper, float height, int sides, Color color)
-    {
-        AddTaper(mesh, foot, lower, upper, height, sides, color);
-        while (mesh.Weights.Count < mesh.Positions.Count)
-            mesh.Weights.Add(new(bone, 1));
     }
 
     private static void AddFace(Mesh mesh, ReadOnlySpan<Vector3> corners, Color color)

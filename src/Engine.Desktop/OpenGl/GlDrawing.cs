@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>Draws finished frames with OpenGL 3.3.</summary>
 internal sealed unsafe class GlDrawing : IDisposable
 {
-    private const int CornersByMatrix = 0, CornersByBones = 1, CornersOfPicture = 2;
+    private const int CornersByMatrix = 0, CornersByBones = 1, CornersOfPicture = 2, CornersOfParticles = 3;
 
     private readonly GL gl = GlFunctions.Load();
     private readonly ConcurrentQueue<GlCopy> abandoned = new();
@@ -125,7 +125,7 @@ internal sealed unsafe class GlDrawing : IDisposable
         Use(step.Pass!, step.Values!);
         copy.Bind();
         gl.Uniform1(program!.FirstInstance, step.FirstInstance);
-        gl.Uniform1(program.Corners, mesh.IsSkinned ? CornersByBones : CornersByMatrix);
+        gl.Uniform1(program.Corners, step.AreParticles ? CornersOfParticles : mesh.IsSkinned ? CornersByBones : CornersByMatrix);
         gl.Uniform1(program.Bends, step.Bends ? 1 : 0);
         gl.DrawElementsInstanced(
             PrimitiveType.Triangles, (uint)copy.IndexCount, DrawElementsType.UnsignedInt, null, (uint)step.InstanceCount);

@@ -7,6 +7,7 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
 {
     private readonly List<SeenMesh> seen = [];
     private readonly List<DrawOrder> order = [];
+    private Camera camera = null!;
     private Matrix worldToCamera;
     private Frustum frustum;
     private int layers;
@@ -14,6 +15,7 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
 
     public void Append(Camera camera, in CameraView view)
     {
+        this.camera = camera;
         worldToCamera = view.WorldToCamera;
         frustum = new(view.Projection * view.WorldToCamera);
         layers = camera.Layers;
@@ -37,7 +39,7 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
             return;
         renderer.SeenFrame = Clock.FrameCount;
         if (renderer.DrawnMesh is { IsGone: false, Indices.Count: > 0 } mesh && ShaderFor(material) is { } shader)
-            Add(new(mesh, material, shader, renderer.Owner.Layer, bounds, renderer.MatricesIn(frame)), renderer.SortingOrder);
+            Add(new(mesh, material, shader, renderer.Owner.Layer, bounds, renderer.MatricesIn(frame, camera), renderer.ParticleCount), renderer.SortPoint(bounds), renderer.SortingOrder);
     }
 
     private void Look(ref LooseMesh loose)
@@ -47,24 +49,27 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
             return;
         if (loose.MatrixStart < 0)
             loose.MatrixStart = frame.AddMatrix(loose.Place);
-        Add(new(loose.Mesh, loose.Material, shader, loose.Layer, loose.Bounds, loose.MatrixStart), 0);
+        Add(new(loose.Mesh, loose.Material, shader, loose.Layer, loose.Bounds, loose.MatrixStart, 0), loose.Bounds.Center, 0);
     }
 
     private bool Shows(int layer) => (layers >> layer & 1) != 0;
 
     /// <summary>What the world bend moves can be in view though its place isn't.</summary>
     private Box WhereDrawn(in Box bounds, Material material) =>
-        drawing.Bend is { } bend && material.Shader.Bends ? bounds.With(bend.Displace(bounds.Center)) : bounds;
+        drawing.Bend is { } bend && Bends(material.Shader) ? bounds.With(bend.Displace(bounds.Center)) : bounds;
+
+    /// <summary>A screen stays flat, whatever stands on it.</summary>
+    private bool Bends(Shader shader) => shader.Bends && !camera.AtWindowSize;
 
     private Shader? ShaderFor(Material material) =>
         replacement is null ? material.Shader : drawing.Shaders.FindReplacement(replacement, material.Shader.Tag);
 
-    private void Add(in SeenMesh thing, int sortingOrder)
+    private void Add(in SeenMesh thing, Vector3 sortPoint, int sortingOrder)
     {
         int queue = replacement is null ? thing.Material.RenderQueue : thing.Shader.RenderQueue;
         order.Add(queue < DrawOrder.FirstSortedByDistance
             ? new(seen.Count, queue, thing.Material, thing.Mesh)
-            : new(seen.Count, queue, sortingOrder, worldToCamera.Point(thing.Bounds.Center).Z));
+            : new(seen.Count, queue, sortingOrder, worldToCamera.Point(sortPoint).Z));
         seen.Add(thing);
     }
 
@@ -80,17 +85,23 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
                 projected = true;
             }
             SeenMesh first = seen[order[i].Index];
-            int instances = frame.AddInstance(first.Matrices), count = 1;
-            while (++i < order.Count && first.MergesWith(seen[order[i].Index]))
-            {
-                frame.AddInstance(seen[order[i].Index].Matrices);
-                count++;
-            }
+            int instances = frame.Instances.Length;
+            do
+                AddInstances(seen[order[i].Index]);
+            while (++i < order.Count && first.MergesWith(seen[order[i].Index]));
+            int count = frame.Instances.Length - instances;
             foreach (ShaderPass pass in first.Shader.Passes)
-                frame.Draw(first.Mesh, pass, first.Material.Values, instances, count, first.Shader.Bends);
+                frame.Draw(first.Mesh, pass, first.Material.Values, instances, count, Bends(first.Shader), first.Particles > 0);
         }
         if (!projected)
             AppendProjections();
+    }
+
+    private void AddInstances(in SeenMesh thing)
+    {
+        frame.AddInstance(thing.Matrices);
+        for (int i = 1; i < thing.Particles; i++)
+            frame.AddInstance(thing.Matrices + i * DrawList.ParticleRows);
     }
 
     private void AppendProjections()
@@ -116,9 +127,10 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
             if ((projector.IgnoreLayers >> thing.Layer & 1) != 0 || !light.Touches(thing.Bounds) ||
                 thing.Material.RenderQueue >= DrawOrder.FirstSortedByDistance)
                 continue;
-            int instance = frame.AddInstance(thing.Matrices);
+            int instances = frame.Instances.Length;
+            AddInstances(thing);
             foreach (ShaderPass pass in material.Shader.Passes)
-                frame.Draw(thing.Mesh, pass, material.Values, instance, 1, thing.Shader.Bends);
+                frame.Draw(thing.Mesh, pass, material.Values, instances, Math.Max(1, thing.Particles), Bends(thing.Shader), thing.Particles > 0);
         }
     }
 }

@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class DrawList
 {
+    /// <summary>What the list of matrices holds for a particle: its matrix, its colour, and its part of the texture.</summary>
+    public const int ParticleRows = 5;
+
     private readonly List<DrawStep> steps = [];
     private readonly List<CameraView> views = [];
     private readonly List<Vector4> matrixRows = [];
@@ -47,10 +50,12 @@ public sealed class DrawList
     /// <summary>Room for one renderer's matrices, which its instances in this frame share.</summary>
     /// <param name="matrices">How many.</param>
     /// <param name="start">What <see cref="AddInstance"/> wants to know.</param>
-    internal Span<Vector4> AddMatrices(int matrices, out int start)
+    internal Span<Vector4> AddMatrices(int matrices, out int start) => AddRows(matrices * 3, out start);
+
+    internal Span<Vector4> AddRows(int rows, out int start)
     {
         start = matrixRows.Count;
-        CollectionsMarshal.SetCount(matrixRows, start + matrices * 3);
+        CollectionsMarshal.SetCount(matrixRows, start + rows);
         return CollectionsMarshal.AsSpan(matrixRows)[start..];
     }
 
@@ -67,13 +72,13 @@ public sealed class DrawList
         return instances.Count - 1;
     }
 
-    internal void Draw(Mesh mesh, ShaderPass pass, ShaderValues values, int firstInstance, int count, bool bends)
+    internal void Draw(Mesh mesh, ShaderPass pass, ShaderValues values, int firstInstance, int count, bool bends, bool areParticles = false)
     {
         DrawCount++;
         steps.Add(new()
         {
             Kind = DrawStepKind.Mesh, Mesh = mesh, Pass = pass, Values = values,
-            FirstInstance = firstInstance, InstanceCount = count, Bends = bends,
+            FirstInstance = firstInstance, InstanceCount = count, Bends = bends, AreParticles = areParticles,
         });
     }
 

@@ -18,6 +18,9 @@ public struct DrawStep
     /// <summary>Places in <see cref="DrawList.Instances"/>.</summary>
     public int FirstInstance, InstanceCount;
 
+    /// <summary>Whether each copy brings its own colour and part of the texture: see <see cref="DrawList.ParticleRows"/>.</summary>
+    public bool AreParticles;
+
     /// <summary>Whether the world bend moves it: a projected picture must follow what it falls on.</summary>
     public bool Bends;
 

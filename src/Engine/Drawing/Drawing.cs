@@ -30,6 +30,9 @@ public sealed class Drawing
     internal ShaderValues GlobalValues { get; } = new();
     internal ShaderLibrary Shaders { get; }
 
+    /// <summary>What particles without a mesh of their own are.</summary>
+    internal Mesh ParticleSquare { get; } = Shapes.Wall();
+
     internal Camera? MainCamera
     {
         get

@@ -49,8 +49,14 @@ public abstract class Renderer : Component
     /// <summary>Whether <see cref="Drawing"/> has it in its list, which may be a while longer than it works.</summary>
     internal bool IsListed { get; set; }
 
-    /// <summary>Where its matrices begin in this frame's list; all cameras share them.</summary>
-    internal int MatricesIn(DrawList frame)
+    /// <summary>What its distance from a camera is measured to, when it is see-through.</summary>
+    internal virtual Vector3 SortPoint(in Box bounds) => bounds.Center;
+
+    /// <summary>How many particles it draws; 0 is no source of particles.</summary>
+    internal virtual int ParticleCount => 0;
+
+    /// <summary>Where its matrices begin in this frame's list. All cameras share them, unless a class makes others for each.</summary>
+    internal virtual int MatricesIn(DrawList frame, Camera camera)
     {
         if (matricesFrame != Clock.FrameCount)
         {

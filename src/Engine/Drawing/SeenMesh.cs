@@ -7,7 +7,9 @@ namespace Engine;
 /// <param name="Layer">Of its object.</param>
 /// <param name="Bounds">In the world.</param>
 /// <param name="Matrices">Where they begin in the frame's list.</param>
-internal readonly record struct SeenMesh(Mesh Mesh, Material Material, Shader Shader, int Layer, Box Bounds, int Matrices)
+/// <param name="Particles">How many copies there are, if they are particles; else 0.</param>
+internal readonly record struct SeenMesh(Mesh Mesh, Material Material, Shader Shader, int Layer, Box Bounds, int Matrices, int Particles)
 {
-    public bool MergesWith(in SeenMesh other) => ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material);
+    public bool MergesWith(in SeenMesh other) =>
+        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Particles > 0 == other.Particles > 0;
 }

@@ -15,6 +15,7 @@ internal static class EngineClasses
             typeof(Renderer), typeof(MeshRenderer), typeof(SkinnedRenderer), typeof(Collider), typeof(BoxCollider),
             typeof(CapsuleCollider), typeof(MeshCollider), typeof(Material), typeof(Shader), typeof(ShaderValues),
             typeof(Texture), typeof(Picture), typeof(Mesh), typeof(Clip), typeof(ClipPlayer), typeof(ClipState), typeof(StateAnimator),
+            typeof(Trail), typeof(ParticleSource), typeof(ParticleShape), typeof(ParticleSheet), typeof(ParticleStart),
             typeof(Sound), typeof(SoundSource), typeof(SoundListener), typeof(TextAsset), typeof(ContentBundle));
         scripts.Expose(
             "Engine",
@@ -27,6 +28,6 @@ internal static class EngineClasses
         scripts.Expose(
             "Engine",
             typeof(Key), typeof(TouchPhase), typeof(AmbientMode), typeof(FogMode), typeof(ClearMode), typeof(LogLevel),
-            typeof(ClipWrap), typeof(MixMode), typeof(NetworkKind), typeof(PlatformKind), typeof(SystemLanguage));
+            typeof(ClipWrap), typeof(MixMode), typeof(ParticleFacing), typeof(ParticleShapeKind), typeof(NetworkKind), typeof(PlatformKind), typeof(SystemLanguage));
     }
 }

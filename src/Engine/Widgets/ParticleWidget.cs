@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Gives particles and models a place among the widgets: whatever renderers its object and those below have, they cover
-/// widgets of a lower depth and are covered by higher ones.
+/// widgets of a lower depth and are covered by higher ones. One further down has those below it for itself.
 /// </summary>
 public sealed class ParticleWidget : Widget
 {
@@ -25,8 +25,11 @@ public sealed class ParticleWidget : Widget
         this.queue = queue;
         renderers.Clear();
         Owner.GetAll(renderers, inactiveToo: true);
+        renderers.RemoveAll(renderer => renderer.Owner.GetAbove<ParticleWidget>() != this);
         foreach (Renderer renderer in renderers)
         {
+            if (renderer is ParticleSource source)
+                source.ScalesWithParents = true;
             if (renderer.Material is { } material)
                 material.RenderQueue = queue;
         }

@@ -11,11 +11,11 @@ public sealed class ProjectedShadows : Exhibit
         LookAt(new(0, 0.3f, 0), 13, turn: -15, down: 32);
         Material paint = Paint("Lit", Color.White);
         Show("land", Props.Land(24, 40, 0.5f), default, paint).Owner.Layer = Ground;
-        Mesh red = Props.Soldier(new(0.74f, 0.24f, 0.2f));
+        Mesh red = Soldier.Mesh(new(0.74f, 0.24f, 0.2f));
         for (int i = 0; i < 15; i++)
         {
             Vector3 place = new(i % 5 * 0.9f - 3.6f, 0, i / 5 * 0.9f - 0.9f);
-            Marcher.Add(red, paint, place + new Vector3(0, Props.HeightAt(place.X, place.Z) * 0.5f, 0), i).Owner.Layer = Units;
+            Soldier.Add(red, paint, place + new Vector3(0, Props.HeightAt(place.X, place.Z) * 0.5f, 0), i).Owner.Layer = Units;
         }
         Show("tower", Props.Tower(), new(2.6f, 0.1f, 0.6f), paint).Owner.Layer = Units;
         Show("tree", Props.Tree(), new(3.2f, 0.1f, -1.6f), paint).Owner.Layer = Units;

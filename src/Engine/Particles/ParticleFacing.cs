@@ -1,0 +1,14 @@
+namespace Engine;
+
+/// <summary>Where a particle looks.</summary>
+public enum ParticleFacing
+{
+    /// <summary>Towards whoever sees it.</summary>
+    Camera,
+
+    /// <summary>Towards whoever sees it, with its upper edge ahead in the way it flies: sparks, tracers.</summary>
+    Flight,
+
+    /// <summary>As its own angles say: marks on the ground, splinters.</summary>
+    Own,
+}

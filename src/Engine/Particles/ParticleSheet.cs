@@ -1,0 +1,28 @@
+namespace Engine;
+
+/// <summary>Pictures side by side in a particle's texture, which it shows one after another, from the upper left.</summary>
+[Saved]
+public sealed class ParticleSheet
+{
+    public int Columns = 1;
+    public int Rows = 1;
+
+    /// <summary>How often a particle runs through them in its life. At 0 it keeps its first one.</summary>
+    public float Cycles = 1;
+
+    /// <summary>Each particle begins with any of them: no two clouds look alike.</summary>
+    public bool BeginsAnywhere;
+
+    /// <summary>Switched off, all show the first.</summary>
+    public bool On = true;
+
+    internal int Count => Math.Max(1, Columns * Rows);
+
+    /// <summary>The part of the texture at a part of the life: its corner, then its size.</summary>
+    internal Vector4 At(float life, int first)
+    {
+        int columns = Math.Max(1, Columns), rows = Math.Max(1, Rows);
+        int picture = On ? (first + (int)(life * Cycles * Count)) % Count : 0;
+        return new((float)(picture % columns) / columns, 1 - (picture / columns + 1f) / rows, 1f / columns, 1f / rows);
+    }
+}

@@ -1,0 +1,76 @@
+namespace Engine;
+
+/// <summary>A ribbon that a moving object leaves behind: smoke of a missile, light of a blade. It faces the main camera.</summary>
+public sealed class Trail : Renderer
+{
+    /// <summary>Whether it grows. What is there fades in any case.</summary>
+    public bool Emits = true;
+
+    /// <summary>How long each part of it stays, in seconds.</summary>
+    public float Lifetime = 0.5f;
+
+    public float StartWidth = 0.2f;
+    public float EndWidth;
+    public Color StartColor = Color.White;
+    public Color EndColor = Color.White.WithAlpha(0);
+
+    private readonly Mesh ribbon = new() { Name = "trail" };
+    private readonly List<(Vector3 Position, float Born)> points = [];
+
+    public override Box WorldBounds => ribbon.Bounds;
+
+    internal override Vector3 SortPoint(in Box bounds) => Owner.Position;
+
+    protected internal override Mesh? DrawnMesh => ribbon;
+
+    protected override Matrix DrawnPlace => Matrix.Identity;
+
+    /// <summary>Takes away what is there.</summary>
+    public void Clear()
+    {
+        points.Clear();
+        ribbon.Clear();
+        ribbon.FitBounds();
+    }
+
+    protected internal override void OnLate()
+    {
+        int gone = 0;
+        while (gone < points.Count && Clock.Seconds - points[gone].Born >= Lifetime)
+            gone++;
+        points.RemoveRange(0, gone);
+        if (Emits && (points.Count == 0 || points[^1].Position != Owner.Position))
+            points.Add((Owner.Position, Clock.Seconds));
+        BuildRibbon();
+    }
+
+    protected internal override void OnDisabled() => Clear();
+
+    /// <summary>Two corners beside each point, as far apart and as bright as its age leaves them.</summary>
+    private void BuildRibbon()
+    {
+        ribbon.Clear();
+        Vector3 eye = Camera.Main?.Owner.Position ?? default;
+        for (int i = 0; i < points.Count; i++)
+        {
+            Vector3 way = points[Math.Min(i + 1, points.Count - 1)].Position - points[Math.Max(i - 1, 0)].Position;
+            float age = Math.Clamp((Clock.Seconds - points[i].Born) / Lifetime, 0, 1);
+            Vector3 side = Vector3.Cross(way, points[i].Position - eye).Normalized * (Maths.Lerp(StartWidth, EndWidth, age) / 2);
+            AddCorner(points[i].Position - side, new(age, 0), age);
+            AddCorner(points[i].Position + side, new(age, 1), age);
+            if (i == 0)
+                continue;
+            int last = i * 2;
+            foreach (int corner in (ReadOnlySpan<int>)[last - 2, last - 1, last + 1, last - 2, last + 1, last])
+                ribbon.Indices.Add(corner);
+        }
+        ribbon.FitBounds();
+    }
+
+    private void AddCorner(Vector3 position, Vector2 uv, float age)
+    {
+        ribbon.Positions.Add(position);
+        ribbon.Uvs.Add(uv);
+        ribbon.Colours.Add(Color.Lerp(StartColor, EndColor, age));
+    }
+}

@@ -1,0 +1,97 @@
+using Engine;
+
+namespace ContentTool.Pictures;
+
+/// <summary>
+/// What smoke, fire and sparks are made of. Smoke and flames have four pictures each, so that their particles don't look
+/// alike; all but smoke are white, and get their colour where they are used.
+/// </summary>
+public sealed class EffectsRecipe : Recipe
+{
+    private const int Size = 128;
+
+    /// <summary>Towards the light that shades smoke: from above, a little from the left and the front.</summary>
+    private static readonly Vector3 light = new Vector3(-0.4f, 0.8f, 0.45f).Normalized;
+
+    public override ContentFiles Make()
+    {
+        var made = new ContentFiles();
+        Add("smoke", Sheet(Puff));
+        Add("flame", Sheet(Flame));
+        Add("glow", Paint(static (_, _, away) => Color.White.WithAlpha(MathF.Pow(MathF.Max(0, 1 - away), 2.2f))));
+        Add("dot", Paint(static (_, _, away) => Color.White.WithAlpha((1 - away) * 5)));
+        Add("ring", Paint(static (_, _, away) => Color.White.WithAlpha(MathF.Pow(away, 6) * Math.Clamp((1 - away) * 8, 0, 1))));
+        return made;
+
+        void Add(string name, Canvas picture) => made.Add("effects/" + name, ".png", picture.ToPng());
+    }
+
+    /// <param name="color">Of a place from -1 to 1 across and up, and its distance from the middle.</param>
+    private static Canvas Paint(Func<float, float, float, Color> color)
+    {
+        var canvas = new Canvas(Size, Size);
+        Fill(canvas, 0, 0, color);
+        return canvas;
+    }
+
+    private static Canvas Sheet(Func<Random, Func<float, float, float, Color>> picture)
+    {
+        var canvas = new Canvas(Size * 2, Size * 2);
+        for (int i = 0; i < 4; i++)
+            Fill(canvas, i % 2 * Size, i / 2 * Size, picture(new Random(i + 5)));
+        return canvas;
+    }
+
+    private static void Fill(Canvas canvas, int left, int low, Func<float, float, float, Color> color)
+    {
+        for (int i = 0; i < Size * Size; i++)
+        {
+            float x = (i % Size + 0.5f) * 2 / Size - 1, y = (i / Size + 0.5f) * 2 / Size - 1;
+            canvas[left + i % Size, low + i / Size] = color(x, y, MathF.Sqrt(x * x + y * y));
+        }
+    }
+
+    /// <summary>A cloud of soft balls, lit from above.</summary>
+    private static Func<float, float, float, Color> Puff(Random chance)
+    {
+        var balls = new (float X, float Y, float Radius)[9];
+        for (int i = 0; i < balls.Length; i++)
+        {
+            float turn = i * 2.4f + chance.NextSingle(), away = i == 0 ? 0 : 0.36f + 0.16f * chance.NextSingle();
+            balls[i] = (away * MathF.Cos(turn), away * MathF.Sin(turn), i == 0 ? 0.6f : 0.32f + 0.14f * chance.NextSingle());
+        }
+        return (x, y, _) =>
+        {
+            float weight = 0, cover = 0;
+            Vector3 normal = default;
+            foreach ((float ballX, float ballY, float radius) in balls)
+            {
+                float dx = (x - ballX) / radius, dy = (y - ballY) / radius, inside = 1 - dx * dx - dy * dy;
+                if (inside <= 0)
+                    continue;
+                // The ball that stands out most there counts most, without a hard edge between two.
+                float front = MathF.Pow(inside * radius, 3);
+                normal += new Vector3(dx, dy, MathF.Sqrt(inside)) * front;
+                weight += front;
+                cover = 1 - (1 - cover) * (1 - MathF.Min(1, inside * 1.6f));
+            }
+            float lit = weight > 0 ? Vector3.Dot(normal.Normalized, light) * 0.5f + 0.5f : 0.5f;
+            float shade = 0.42f + 0.58f * lit;
+            return new(shade, shade, shade * 1.01f, cover * cover);
+        };
+    }
+
+    /// <summary>A tongue that narrows upwards and sways.</summary>
+    private static Func<float, float, float, Color> Flame(Random chance)
+    {
+        float sway = chance.NextSingle() * 6, bend = 0.1f + 0.12f * chance.NextSingle();
+        return (x, y, _) =>
+        {
+            float up = (y + 1) / 2, middle = bend * MathF.Sin(up * 5 + sway) * up;
+            float half = 0.62f * MathF.Sqrt(MathF.Max(0, up * 1.15f)) * MathF.Pow(MathF.Max(0, 1 - up), 0.8f) * 1.35f;
+            float inside = half > 0 ? 1 - MathF.Abs(x - middle) / half : 0;
+            float ends = Math.Clamp(up * 4, 0, 1) * Math.Clamp((1 - up) * 3, 0, 1);
+            return Color.White.WithAlpha(MathF.Pow(Math.Clamp(inside, 0, 1), 1.2f) * ends);
+        };
+    }
+}
