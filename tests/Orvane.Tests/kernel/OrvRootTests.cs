@@ -97,6 +97,19 @@ public class OrvRootTests
         Assert.Empty(received);
     }
 
+    [Fact]
+    public void AnErrorEndsTheTickButNotTheBattle()
+    {
+        root.TimerMgr.DelayAction(0, () => throw new FormatException());
+        root.TimerMgr.DelayAction(0, () => received.Add("next tick"));
+
+        Assert.Throws<FormatException>(() => root.Update(0.5f));
+        Assert.Equal((false, 0), (root.IsTicking, root.deltaTime));
+        root.Update(0.5f);
+
+        Assert.Equal(["next tick"], received);
+    }
+
     private void Listen(params OrvDefineDisMsgEnum[] kinds)
     {
         foreach (OrvDefineDisMsgEnum kind in kinds)

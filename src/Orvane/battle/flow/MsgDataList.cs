@@ -56,7 +56,7 @@ public class MsgDataList
 
     private static List<IOrvMsgBase>[] ReadTick(CMsgList.Msg tick)
     {
-        var messages = new List<IOrvMsgBase>[OrvDefineDisMsgTypes.Count];
+        var messages = new List<IOrvMsgBase>[OrvDefineDisMsgTypes.MsgTypes.Count];
         for (int kind = 0; kind < messages.Length; kind++)
             messages[kind] = [];
         Read(CMsgType.SDDM_CREATE_UNIT_MSG, tick.CreateUnit, FromRecord);

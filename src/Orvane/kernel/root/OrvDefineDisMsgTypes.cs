@@ -2,6 +2,6 @@ namespace Orvane;
 
 public static class OrvDefineDisMsgTypes
 {
-    /// <summary>How many kinds of messages there are: one stack and one handler slot each.</summary>
-    public static readonly int Count = Enum.GetValues<OrvDefineDisMsgEnum>().Length;
+    /// <summary>All kinds of messages: streams have a stack for each, dispatchers a handler slot.</summary>
+    public static readonly IReadOnlyList<OrvDefineDisMsgEnum> MsgTypes = Enum.GetValues<OrvDefineDisMsgEnum>();
 }

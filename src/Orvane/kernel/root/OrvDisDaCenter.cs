@@ -3,7 +3,7 @@ namespace Orvane;
 /// <summary>Delivers messages to the handlers of their kind: kind by kind, and within one the newest first.</summary>
 public class OrvDisDaCenter : IOrvMsgDispose
 {
-    private DisposeMsgHandle?[] mDisposeHandles = new DisposeMsgHandle?[OrvDefineDisMsgTypes.Count];
+    private DisposeMsgHandle?[] mDisposeHandles = new DisposeMsgHandle?[OrvDefineDisMsgTypes.MsgTypes.Count];
 
     public delegate void DisposeMsgHandle(OrvDefineDisMsgEnum tenum, IOrvMsgBase msg);
 

@@ -27,5 +27,5 @@ public class OrvMsgSteam
     }
 
     private static Stack<IOrvMsgBase>[] NewStacks() =>
-        [.. Enumerable.Range(0, OrvDefineDisMsgTypes.Count).Select(_ => new Stack<IOrvMsgBase>())];
+        [.. OrvDefineDisMsgTypes.MsgTypes.Select(_ => new Stack<IOrvMsgBase>())];
 }

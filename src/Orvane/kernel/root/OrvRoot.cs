@@ -91,32 +91,15 @@ public class OrvRoot
     {
         if (GamePaused)
             return;
-        // Where the player's own came: before the spaces are gone through, so that these file everything in the same order.
-        GetMgr<OrvRecordMgr>()?.UpdatePlay();
-        deltaTime = _dt;
-        mSpaceList?.UpdateBarrierSpace();
-        mSpaceList?.UpdateShieldSpace();
-        mSpaceList?.UpdateTeamSpace();
-
-        mQor2orvDisposer.DisposeMsg(mQor2OrvCollecter.Steam);
-        mQor2OrvCollecter.ClearCollect();
-
-        IsTicking = true;
-        // A message's handler or an event may tear the battle down within its tick: then these lists are empty.
-        for (int i = 0; i < mNeedUpdates.Count; i++)
-            mNeedUpdates[i].RUpdate(deltaTime);
-        for (int i = 0; i < mNeedUpdates.Count; i++)
-            mNeedUpdates[i].RLateUpdate(deltaTime);
-        IsTicking = false;
-
-        IsTelling = true;
-        mOrv2QorDisposer?.DisposeMsg(mOrv2QorCollecter.Steam);
-        mOrv2QorCollecter.ClearCollect();
-        IsTelling = false;
-
-        for (int i = 0; i < mNeedUpdates.Count; i++)
-            mNeedUpdates[i].ClearMsg();
-        deltaTime = 0;
+        try
+        {
+            Tick(_dt);
+        }
+        finally
+        {
+            // An error ends the tick, but not the battle.
+            (IsTicking, IsTelling, deltaTime) = (false, false, 0);
+        }
     }
 
     /// <summary>Tears the battle down; the root is not used afterwards.</summary>
@@ -153,6 +136,35 @@ public class OrvRoot
         mGVPnnc.walkable = true;
         NNInfo nearest = grid.GetNearestForce(source, mGVPnnc);
         return nearest.node is null ? source : nearest.clampedPosition;
+    }
+
+    private void Tick(float _dt)
+    {
+        // Where the player's own came: before the spaces are gone through, so that these file everything in the same order.
+        GetMgr<OrvRecordMgr>()?.UpdatePlay();
+        deltaTime = _dt;
+        mSpaceList?.UpdateBarrierSpace();
+        mSpaceList?.UpdateShieldSpace();
+        mSpaceList?.UpdateTeamSpace();
+
+        mQor2orvDisposer.DisposeMsg(mQor2OrvCollecter.Steam);
+        mQor2OrvCollecter.ClearCollect();
+
+        IsTicking = true;
+        // A message's handler or an event may tear the battle down within its tick: then these lists are empty.
+        for (int i = 0; i < mNeedUpdates.Count; i++)
+            mNeedUpdates[i].RUpdate(deltaTime);
+        for (int i = 0; i < mNeedUpdates.Count; i++)
+            mNeedUpdates[i].RLateUpdate(deltaTime);
+        IsTicking = false;
+
+        IsTelling = true;
+        mOrv2QorDisposer?.DisposeMsg(mOrv2QorCollecter.Steam);
+        mOrv2QorCollecter.ClearCollect();
+        IsTelling = false;
+
+        for (int i = 0; i < mNeedUpdates.Count; i++)
+            mNeedUpdates[i].ClearMsg();
     }
 
     private void Register(IOrvRootRegister manager)

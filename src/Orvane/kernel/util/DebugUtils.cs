@@ -40,7 +40,7 @@ public static class DebugUtils
     {
         var text = new StringBuilder();
         StackFrame[] frames = new StackTrace(1, true).GetFrames();
-        int count = maxframe > 0 ? Math.Min(frames.Length, maxframe + 2) : frames.Length;
+        int count = maxframe > 0 && maxframe < frames.Length - 2 ? maxframe + 2 : frames.Length;
         foreach (StackFrame frame in frames.AsSpan(0, count))
             text.Append($"\n{frame.GetFileName()} -- {frame.GetFileLineNumber()} -- {frame.GetMethod()?.Name}");
         return text.ToString();

@@ -45,8 +45,6 @@ public class NiceSimpleSmoothModifier : NicePathModifier
         ? ModifierData.Vector
         : ModifierData.VectorPath;
 
-    private int PointsASegment => 1 << (subdivisions = Math.Max(subdivisions, 0));
-
     public override void Apply(Path p, ModifierData source)
     {
         if (p.vectorPath is null)
@@ -77,7 +75,7 @@ public class NiceSimpleSmoothModifier : NicePathModifier
 
     public List<Vector3> SmoothBezier(List<Vector3> path)
     {
-        int count = PointsASegment;
+        int count = CountPointsASegment();
         List<Vector3> smooth = ListPool<Vector3>.Claim();
         for (int i = 0; i < path.Count - 1; i++)
         {
@@ -194,9 +192,15 @@ public class NiceSimpleSmoothModifier : NicePathModifier
         return samples;
     }
 
+    private int CountPointsASegment()
+    {
+        subdivisions = Math.Max(subdivisions, 0);
+        return 1 << subdivisions;
+    }
+
     private List<Vector3> Subdivide(List<Vector3> path)
     {
-        int count = PointsASegment;
+        int count = CountPointsASegment();
         List<Vector3> points = ListPool<Vector3>.Claim();
         for (int i = 0; i < path.Count - 1; i++)
         {

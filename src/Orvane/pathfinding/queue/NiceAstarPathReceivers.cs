@@ -103,7 +103,8 @@ public partial class NiceAstarPath
     /// <summary>Holds the game until a path has come back. Its callback has run then.</summary>
     public void WaitForPath(Path p)
     {
-        ArgumentNullException.ThrowIfNull(p);
+        if (p is null)
+            throw new ArgumentNullException(nameof(p), "Path must not be null");
         if (pathQueue.IsTerminating)
             return;
         if (p.state == PathState.Created)
