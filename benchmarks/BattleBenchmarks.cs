@@ -15,21 +15,31 @@ public sealed class BattleBenchmarks : ISubject
 
     public void Measure(Report report)
     {
-        foreach (int units in new[] { 60, 200, 500 })
+        AddMean(report, 60);
+        if (report.Wants("battle.200.tick") || report.Wants("battle.worst") || report.Wants("battle.alloc"))
         {
-            bool isMiddle = units == 200;
-            if (!report.Wants($"battle.{units}.tick") && !(isMiddle && (report.Wants("battle.worst") || report.Wants("battle.alloc"))))
-                continue;
-            var ticks = new Tick[CrowdedBattle.Ticks];
-            Array.Fill(ticks, new(double.MaxValue, long.MaxValue));
-            for (int run = 0; run < Runs; run++)
-                Fight(units, ticks);
-            report.Add($"battle.{units}.tick", ticks.Average(tick => tick.Microseconds), "us");
-            if (!isMiddle)
-                continue;
+            Tick[] ticks = Fight(200);
+            report.Add("battle.200.tick", ticks.Average(tick => tick.Microseconds), "us");
             report.Add("battle.worst", ticks.Max(tick => tick.Microseconds), "us");
             report.Add("battle.alloc", ticks.Average(tick => tick.Bytes), "B");
         }
+        AddMean(report, 500);
+    }
+
+    private static void AddMean(Report report, int units)
+    {
+        if (report.Wants($"battle.{units}.tick"))
+            report.Add($"battle.{units}.tick", Fight(units).Average(tick => tick.Microseconds), "us");
+    }
+
+    /// <summary>The ticks of one battle, each at its best of all runs.</summary>
+    private static Tick[] Fight(int units)
+    {
+        var ticks = new Tick[CrowdedBattle.Ticks];
+        Array.Fill(ticks, new(double.MaxValue, long.MaxValue));
+        for (int run = 0; run < Runs; run++)
+            Fight(units, ticks);
+        return ticks;
     }
 
     private static void Fight(int units, Tick[] least)

@@ -14,7 +14,7 @@ public partial class OrvPlayer
     /// <summary>Skills of higher types go where the enemy attacks.</summary>
     private const int LastStrayingType = 9999;
 
-    /// <summary>The skills by number, in the order of their places: first those that can be had, then those that wait.</summary>
+    /// <summary>The skills by number, place by place: first those that can be had, then those that wait.</summary>
     private readonly List<int> skillCastList = [];
 
     private int OfferedCount => Math.Min(MaxHeroCount, skillCastList.Count);

@@ -40,7 +40,7 @@ public partial class OrvRecordMgr
 
         public void RecordCharaUid(int uid) => CharaUid = uid;
 
-        /// <summary>Reads the values. What is missing keeps its default; what is too much may be of a later version.</summary>
+        /// <summary>Reads the values. What is missing keeps its default; what is too much may be a later version's.</summary>
         /// <exception cref="FormatException">One of them is damaged.</exception>
         public void Parse(string text)
         {

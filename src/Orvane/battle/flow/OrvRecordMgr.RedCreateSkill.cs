@@ -38,6 +38,7 @@ public partial class OrvRecordMgr
 
         public override string ToString() => string.Create(
             CultureInfo.InvariantCulture,
-            $"{base.ToString()};{weaponAntiDefense:G7};{attackWeaponCoef:G7};{damageType};{inheritDamage:G7};{subjoinTime:G7};{castSkill}");
+            $"{base.ToString()};{weaponAntiDefense:G7};{attackWeaponCoef:G7};" +
+            $"{damageType};{inheritDamage:G7};{subjoinTime:G7};{castSkill}");
     }
 }

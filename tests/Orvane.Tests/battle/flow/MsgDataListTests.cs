@@ -27,7 +27,7 @@ public sealed class MsgDataListTests : IDisposable
         Assert.True(MsgDataList.Save(dump.mAllMsg, path));
 
         Assert.Equal(5, told.Select(line => line.Split(' ')[0]).Distinct().Count());
-        Assert.Equal(told, MsgDataList.Load(path)!.Select(tick => Tell(tick.SelectMany(kind => kind).Single())));
+        Assert.Equal(told, MsgDataList.Load(path)!.Select(tick => Tell(Only(tick))));
         Assert.Null(MsgDataList.Load(path + "2"));
     }
 
@@ -46,10 +46,12 @@ public sealed class MsgDataListTests : IDisposable
 
         var read = MsgDataList.PareMsg(list);
 
-        Assert.Equal(["OrvUnitMsg", "OrvSKillMsg"], read.Select(tick => tick.SelectMany(kind => kind).Single().GetType().Name));
+        Assert.Equal([typeof(OrvUnitMsg), typeof(OrvSKillMsg)], read.Select(tick => Only(tick).GetType()));
     }
 
     public void Dispose() => Directory.Delete(folder, true);
+
+    private static IOrvMsgBase Only(List<IOrvMsgBase>[] tick) => tick.SelectMany(kind => kind).Single();
 
     private static string Tell(IOrvMsgBase message) => $"{message.GetDisposeType()} {message.GetEntityUID()} " + message switch
     {
