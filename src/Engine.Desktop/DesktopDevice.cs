@@ -50,6 +50,8 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public void ReadInput(DeviceInput into) => input.MoveTo(into);
 
+    public void KeepScreenOn() => ScreenSaver.Hold();
+
     public bool Supports(Shader shader) => drawing.Supports(shader);
 
     public void Draw(DrawList frame)

@@ -19,6 +19,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
     /// <summary>Called with each finished frame, whose memory is used again afterwards.</summary>
     public Action<DrawList>? OnDraw { get; set; }
 
+    public bool KeepsScreenOn { get; private set; }
+
+    public void KeepScreenOn() => KeepsScreenOn = true;
+
     public void ReadInput(DeviceInput input)
     {
         input.CopyFrom(Input);

@@ -17,6 +17,9 @@ public interface IDevice : IDisposable
     /// <summary>The text that the player has copied, here or in another program.</summary>
     string Clipboard { get; set; }
 
+    /// <summary>From now on the screen neither dims nor goes dark by itself, as long as the program runs.</summary>
+    void KeepScreenOn();
+
     /// <summary>Whether this shader can be used here; if not, the log has said why.</summary>
     bool Supports(Shader shader);
 

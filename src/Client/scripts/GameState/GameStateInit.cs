@@ -46,6 +46,7 @@ public class GameStateInit : GameState
         ResourceLibrary.instance.Clear();
         GameTime.timeScale = 1;
         GameTime.gameSpeed = 1;
+        Game.Device.KeepScreenOn();
         mInit = true;
     }
 }
