@@ -9,11 +9,12 @@ end
 -- The back key leads one step back: out of a question or a screen, and from the city out of the game. The client also calls
 -- this when it ends.
 function ExitGame()
-  local menus = GUIMgr.Instance
-  local top, console = menus:GetTopMenuOnRoot(), menus:FindMenu("LuaConsole")
   if Engine.Game.IsOver then
     return
-  elseif menus:FindMenu("MessageBox") then
+  end
+  local menus = GUIMgr.Instance
+  local top, console = menus:GetTopMenuOnRoot(), menus:FindMenu("LuaConsole")
+  if menus:FindMenu("MessageBox") then
     MessageBox.Cancel()
   elseif menus:FindMenu("Waiting") or menus:FindMenu("loading") then
     return

@@ -30,8 +30,7 @@ end
 
 -- 12500 as "12,500", or as the player's language has it.
 function ui.number(value)
-  local digits, separator = string.format("%d", value), ui.text("Number_Separator")
-  return (digits:reverse():gsub("(%d%d%d)(%d)", function(three, next) return three .. separator:reverse() .. next end):reverse())
+  return (GUIMgr.Instance:StringFomat("{0:N0}", { value }):gsub(",", ui.text("Number_Separator")))
 end
 
 -- Opens a screen, also one that is just fading out.

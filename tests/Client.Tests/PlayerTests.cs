@@ -47,12 +47,14 @@ public class PlayerTests : WholeClientTest
         Assert.True(IsMusicPlaying);
         Click("Options", "window/page general/music/switch");
         Assert.False(IsMusicPlaying);
+        Assert.True(Screen.SoftEdges);
+        Menus.FindMenu("Options")!.Owner.FindChild("window/page general/quality/slider")!.Get<Slider>()!.Value = 0;
         Click("Options", "window/languages");
         Click("Options", "window/page language/GM");
         Assert.Equal("Optionen", TextOf("Options", "window/title/text"));
 
         RestartClient();
-        Assert.False(IsMusicPlaying);
+        Assert.False(IsMusicPlaying || Screen.SoftEdges);
         Assert.Equal("Optionen", TextOf("MainCityUI", "options/text"));
         Click("MainCityUI", "options");
         Click("Options", "window/page general/music/switch");

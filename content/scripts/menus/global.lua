@@ -6,24 +6,36 @@ local ui = require "ui"
 
 local between = 50
 
+-- The latest is the last.
+local notes
+
 function Global.Awake()
-  -- It is always there, and covers nothing.
-  GUIMgr.Instance:RemoveActiveMenu("Global")
+  notes = {}
+end
+
+local function remove(i)
+  table.remove(notes, i).thing:Destroy()
 end
 
 function Global.AddNote(text, color)
+  -- It is always open, but covers nothing.
+  GUIMgr.Instance:RemoveActiveMenu("Global")
   GUIMgr.Instance:BringForward(Global.gameObject)
-  local notes = Global.gameObject:FindChild("notes")
-  -- Older ones make room.
-  for i = 0, notes.ChildCount - 1 do
-    local old = notes:Child(i)
-    old.LocalPosition = { x = 0, y = old.LocalPosition.y + between, z = 0 }
+
+  for i = #notes, 1, -1 do
+    if notes[i].text == text then
+      remove(i)
+    end
   end
-  local note = Global.gameObject:FindChild("note"):Instantiate(notes)
-  local label = note:FindChild("text"):Get(Label)
+  local thing = Global.gameObject:FindChild("note"):Instantiate(Global.gameObject:FindChild("notes"))
+  local label = thing:FindChild("shade/text"):Get(Label)
   label.Text, label.Color = text, color
-  note.Active = true
-  Notice.Add(note:Get(AlphaTween).Finished, function() note:Destroy() end)
+  thing.Active = true
+  notes[#notes + 1] = { text = text, thing = thing }
+  Notice.Add(thing:FindChild("shade"):Get(AlphaTween).Finished, function() remove(1) end)
+  for i, note in ipairs(notes) do
+    note.thing.LocalPosition = { x = 0, y = (#notes - i) * between, z = 0 }
+  end
 end
 
 -- The connection had been lost, and is back.

@@ -2,7 +2,7 @@
 
 MainCityUI = {}
 
-local ui, language, quality = require "ui", require "language", require "quality"
+local ui, language = require "ui", require "language"
 
 local sign
 
@@ -15,7 +15,6 @@ end
 function MainCityUI.Awake()
   sign = MainCityUI.gameObject:FindChild("sign")
   language.restore()
-  quality.apply()
   ui.write(MainCityUI, "player/name", MainData.GetCharName())
   ui.write(MainCityUI, "player/level", ui.text("Player_Level", MainData.GetLevel()))
   MainCityUI.CheckAndRequestNotfy()

@@ -2,7 +2,7 @@
 
 Options = {}
 
-local ui, language, quality = require "ui", require "language", require "quality"
+local ui, language = require "ui", require "language"
 
 local window = "window/"
 
@@ -29,7 +29,6 @@ local function followquality()
   Notice.Add(slider.Changed, function()
     option.mQualityLevel = math.floor(slider.Value * 2 + 0.5)
     GameSetting.instance:SaveOption()
-    quality.apply()
     show()
   end)
 end

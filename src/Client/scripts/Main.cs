@@ -224,8 +224,8 @@ public partial class Main : Component
     }
 
     /// <summary>
-    /// Draws the world in one of a few sizes that every machine can fill; the best quality has all of the window's pixels.
-    /// Window and quality change while the client runs.
+    /// Draws the world in one of a few sizes that every machine can fill; the best quality has all of the window's pixels, and
+    /// the fastest does without soft edges. Window and quality change while the client runs.
     /// </summary>
     private void FollowResolution()
     {
@@ -233,6 +233,7 @@ public partial class Main : Component
         if (wanted == resolutionIsFor)
             return;
         resolutionIsFor = wanted;
+        Screen.SoftEdges = wanted.Quality > 0;
         (mFixWidth, mFixHeight) = ChooseResolution(Screen.Width, Screen.Height);
         if (wanted.Quality == BestQuality)
             Screen.SetSize(0, 0);

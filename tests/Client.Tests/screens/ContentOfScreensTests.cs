@@ -12,8 +12,8 @@ public class ContentOfScreensTests : ScreenTest
     private static readonly (string Menu, string Label, string Keys)[] written =
     [
         ("MainCityUI", "sign/title", "Building_"), ("MainCityUI", "sign/text", "BuildingText_"), ("loading", "tip", "Loading_Tip"),
-        ("Options", "window/page general/quality/level", "Options_QualityLevel"), ("Global", "note/text", "City_NotYet"),
-        ("Global", "note/text", "Global_"), ("MessageBox", "window/ok/text", "Exit_Leave"), ("MessageBox", "window/cancel/text", "Exit_Stay"),
+        ("Options", "window/page general/quality/level", "Options_QualityLevel"), ("Global", "note/shade/text", "City_NotYet"),
+        ("Global", "note/shade/text", "Global_"), ("MessageBox", "window/ok/text", "Exit_Leave"), ("MessageBox", "window/cancel/text", "Exit_Stay"),
     ];
 
     public static TheoryData<string> Languages => [.. languages];

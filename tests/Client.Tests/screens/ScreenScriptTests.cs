@@ -32,6 +32,22 @@ public class ScreenScriptTests : ScreenTest
     }
 
     [Fact]
+    public void NewsFloatUpMakeRoomAndGo()
+    {
+        Startup.BeginScreens("GM");
+        Open("MainCityUI");
+        foreach (string text in new[] { "one", "two", "two", (string)Run("return require('ui').number(1250000)")! })
+            Menus.FloatText(text, Color.White);
+        Frames();
+
+        SceneObject notes = Menus.FindMenu("Global")!.Owner.FindChild("notes")!;
+        Assert.Equal(["one 100", "two 50", "1.250.000 0"], notes.Children.Select(static note => $"{note.GetBelow<Label>()!.Text} {note.LocalPosition.Y}"));
+        Assert.True(Menus.IsInMainCityUI());
+        Frames(90);
+        Assert.Empty(notes.Children);
+    }
+
+    [Fact]
     public void TheBackKeyLeadsOutOfTheGameStepByStep()
     {
         Startup.BeginScreens("EN");
@@ -55,28 +71,6 @@ public class ScreenScriptTests : ScreenTest
             ScriptHost.Call("ExitGame");
             Frames(15);
         }
-    }
-
-    [Fact]
-    public void OptionsAreSavedAndAnotherLanguageIsSeenAtOnce()
-    {
-        Startup.BeginScreens("EN");
-        Open("MainCityUI");
-        Click("MainCityUI", "options");
-        Click("Options", "window/page general/sound/switch");
-        Menus.FindMenu("Options")!.Owner.FindChild("window/page general/quality/slider")!.Get<Slider>()!.Value = 1;
-        Assert.True(Screen.SoftEdges);
-        Click("Options", "window/languages");
-        Click("Options", "window/page language/GM");
-
-        Assert.Equal(("Optionen", "Feldzug"), (Shown("Options", "window/title/text"), Shown("MainCityUI", "campaign/text")));
-        Assert.True(Menus.FindMenu("Options")!.Owner.FindChild("window/page language")!.Active);
-
-        // What the next start reads.
-        GameSetting.instance.option = new();
-        GameSetting.instance.Init();
-        GameSetting.OptionData saved = GameSetting.instance.option;
-        Assert.Equal((false, true, 2, "GM"), (saved.mSoundSetting, saved.mMusicSetting, saved.mQualityLevel, saved.mLanguage));
     }
 
     [Fact]
