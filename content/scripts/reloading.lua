@@ -2,7 +2,8 @@
 
 -- Opens a screen anew with what its script is now.
 function ReloadUI(name)
-  reload(MenuList[name])
+  -- The old script ends with its screen.
   GUIMgr.Instance:CloseMenu(name)
+  reload(MenuList[name])
   GUIMgr.Instance:CreateMenu(name, false)
 end

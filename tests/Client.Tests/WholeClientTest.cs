@@ -43,11 +43,13 @@ public abstract class WholeClientTest : GameTest
 
     protected void Click(SceneObject thing)
     {
-        Camera screen = Game.Stage.FindComponents<UiCamera>().Select(static camera => camera.Get<Camera>()!)
-            .First(camera => (camera.Layers >> thing.Layer & 1) == 1);
-        Vector3 point = screen.ToScreen(thing.ToWorldPoint(thing.Get<BoxCollider>()!.Center));
+        Vector3 point = CameraOf(thing)!.ToScreen(thing.ToWorldPoint(thing.Get<BoxCollider>()!.Center));
         Click(point.X, point.Y);
     }
+
+    /// <summary>The camera that shows it.</summary>
+    protected static Camera? CameraOf(SceneObject thing) =>
+        Game.Stage.FindComponents<Camera>().OrderByDescending(static camera => camera.Depth).FirstOrDefault(camera => (camera.Layers >> thing.Layer & 1) == 1);
 
     protected void Click(float x, float y)
     {

@@ -124,7 +124,7 @@ public abstract class Component : LiveObject
     public Routine Run(IEnumerator<Wait?> steps)
     {
         var routine = new Routine(steps);
-        if (!Owner.ActiveInScene || IsGone)
+        if (!Owner.ActiveInScene || IsEnded)
         {
             Log.Warning($"{Owner.Path} is switched off and can't run {steps.GetType().Name}.");
             routine.Stop();

@@ -27,7 +27,9 @@ internal sealed class ScriptCallbacks
         stack.Get(-2);
         int reference = (int)LuaJit.ToNumber(stack.Lua, -1);
         stack.Pop();
-        if (reference == 0 || !functions.TryGetValue(reference, out var known) || !known.TryGetTarget(out ScriptFunction? function))
+        // A released reference may belong to another function by now.
+        if (!functions.TryGetValue(reference, out var known) || !known.TryGetTarget(out ScriptFunction? function) ||
+            function.Identity != stack.IdentityAt(index))
         {
             stack.PushCopy(index);
             reference = stack.Keep();

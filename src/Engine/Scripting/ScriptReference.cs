@@ -24,7 +24,7 @@ public abstract class ScriptReference : IDisposable
     internal ScriptState State { get; }
 
     /// <summary>The same for all references to the same value.</summary>
-    private nint Identity { get; }
+    internal nint Identity { get; }
 
     /// <summary>Whether the value can still be used: neither was this disposed nor the state closed.</summary>
     public bool IsUsable => reference != 0 && !State.IsClosed;

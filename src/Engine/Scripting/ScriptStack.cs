@@ -114,10 +114,13 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     public nint IdentityOf(int reference)
     {
         PushKept(reference);
-        nint identity = LuaJit.ToPointer(Lua, -1);
+        nint identity = IdentityAt(-1);
         Pop();
         return identity;
     }
+
+    /// <inheritdoc cref="IdentityOf"/>
+    public nint IdentityAt(int index) => LuaJit.ToPointer(Lua, index);
 
     public void PushNewTable(int items, int fields) => LuaJit.PushNewTable(Lua, items, fields);
 

@@ -79,6 +79,28 @@ public class CallbackTests : ScriptTest
     }
 
     [Fact]
+    public void AFunctionThatComesAgainIsNeverMistakenForAnother()
+    {
+        Run("""
+            old, told = {}, {}
+            for i = 1, 9 do
+              old[i] = function() told[#told + 1] = i end
+              it.Callback = old[i]
+            end
+            it.Callback = nil
+            """);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Scripts.Collect();
+        // The old ones' places are free again: these take them.
+        Run("for i = 1, 9 do it.Callback = it.Callback + function() end end");
+        Action others = Playground.Main.Callback!;
+        Run("for i = 1, 9 do it.Callback = old[i] it.Callback() end");
+        Assert.Equal("123456789", Run("return table.concat(told)"));
+        GC.KeepAlive(others);
+    }
+
+    [Fact]
     public void CallbacksOfAClosedStateDoNothing()
     {
         Run("""
