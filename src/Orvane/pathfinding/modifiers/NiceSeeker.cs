@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Engine;
 
 namespace Orvane;
@@ -35,7 +34,12 @@ public class NiceSeeker
     private readonly OnPathDelegate onPathDelegate;
     private readonly List<IPathModifier> modifiers = [];
     private Path? path;
-    private ushort lastPathID;
+
+    /// <summary>
+    /// The latest request hasn't come back. One that has may serve somebody else by now, in another world too.
+    /// </summary>
+    private bool isWaiting;
+
     private OnPathDelegate? tmpPathCallback;
 
     public NiceSeeker(NiceAstarPath _active)
@@ -55,7 +59,7 @@ public class NiceSeeker
     public Path? GetCurrentPath() => path;
 
     /// <summary>Nothing is being searched for this requester, or waiting for it.</summary>
-    public bool IsDone() => !IsStillOurs(path) || path.state == PathState.Returned;
+    public bool IsDone() => !isWaiting;
 
     /// <summary>A path that isn't searched, for a way that is known.</summary>
     public ABPath GetNewPath(Vector3 start, Vector3 end) => ABPath.Construct(start, end, active, null);
@@ -70,8 +74,7 @@ public class NiceSeeker
         p.enabledTags = traversableTags;
         p.tagPenalties = tagPenalties;
         CancelCurrentPath();
-        path = p;
-        lastPathID = p.pathID;
+        (path, isWaiting) = (p, true);
         tmpPathCallback = callback;
         p.callback += onPathDelegate;
         p.nnConstraint.graphMask = graphMask;
@@ -123,6 +126,7 @@ public class NiceSeeker
         // A path that was replaced meanwhile is nobody's any more.
         if (p != path)
             return;
+        isWaiting = false;
         if (!p.error)
             PostProcess(p);
         p.Claim(this);
@@ -133,7 +137,7 @@ public class NiceSeeker
 
     private void CancelCurrentPath()
     {
-        if (!IsStillOurs(path) || path.state > PathState.Processing)
+        if (!isWaiting || path!.state > PathState.Processing)
             return;
         path.Error();
         path.LogError(
@@ -143,9 +147,6 @@ public class NiceSeeker
             "invalid path to be calculated. Which is probably what you want.\n" +
             "If you are getting this a lot, you might want to consider how you are scheduling path requests.");
     }
-
-    /// <summary>A path that was handed back may serve another requester by now, with another number.</summary>
-    private bool IsStillOurs([NotNullWhen(true)] Path? request) => request is not null && request.pathID == lastPathID;
 
     /// <summary>By priority; equal ones stay in the order in which they came.</summary>
     private void SortModifiers()

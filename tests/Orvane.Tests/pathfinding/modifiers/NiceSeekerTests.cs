@@ -2,6 +2,7 @@ using Engine;
 
 namespace Orvane.Tests.PathFinding;
 
+[Collection(nameof(Kernel.SharedState))]
 public sealed class NiceSeekerTests : IDisposable
 {
     private readonly DrawnWorld drawn = new("""
@@ -34,8 +35,9 @@ public sealed class NiceSeekerTests : IDisposable
         Assert.StartsWith("Canceled path because a new one was requested.", first.errorLog);
     }
 
+    /// <summary>Worlds share their free paths, and each counts its own from 1.</summary>
     [Fact]
-    public void OthersMayUseThePathOnceItIsHandedBack()
+    public void APathThatWasHandedBackIsLeftAlone()
     {
         Path own = seeker.StartPath(drawn['A'], drawn['B'], path =>
         {
@@ -43,13 +45,14 @@ public sealed class NiceSeekerTests : IDisposable
             path.Release(this);
         });
         drawn.World.Update();
-
-        var other = new NiceSeeker(drawn.World);
-        Assert.Same(own, other.StartPath(drawn['A'], drawn['B']));
-
         Assert.True(seeker.IsDone());
+
+        using var elsewhere = new DrawnWorld("A.B");
+        Path others = new NiceSeeker(elsewhere.World).StartPath(elsewhere['A'], elsewhere['B']);
+        Assert.Equal((own, own.pathID), (others, others.pathID));
         seeker.StartPath(drawn['C'], drawn['B']);
-        Assert.False(own.error);
+
+        Assert.False(others.error);
     }
 
     [Fact]

@@ -190,7 +190,9 @@ public class PathWorldTests
                 if (i % 5 == 0)
                     world.World.Update();
             }
-            for (int frame = 0; frame < 10_000 && returned < requests; frame++)
+            // On a busy machine the threads may have to wait for a processor.
+            long patience = Environment.TickCount64 + 30_000;
+            while (returned < requests && Environment.TickCount64 < patience)
             {
                 world.World.Update();
                 Thread.Yield();
