@@ -4,7 +4,7 @@ name: City Ground
 
 [pass]
 uniform sampler2D _GrainTex;
-uniform vec4 _Area = vec4(-64.0, -64.0, 128.0, 128.0);     // what the map covers: lower left corner and size
+uniform vec4 _Area;                                       // what the map covers: lower left corner and size
 
 // 1 inside an edge, 0 outside, soft over a pixel.
 float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.01), 0.0, 1.0); }
@@ -15,6 +15,11 @@ vec4 fragment()
     vec2 away = map.rg * 4.0 - 2.0;
     vec3 grain = texture(_GrainTex, place.xz * 0.11).rgb;
     vec3 surface = colour.rgb * (0.72 + 0.56 * grain.r);
+    // Flowers in the grass, as far as they can be told apart.
+    vec2 meadow = place.xz * 2.3, tuft = floor(meadow);
+    vec4 chance = vec4(textureLod(_GrainTex, tuft * vec2(0.3719, 0.6237), 0.0).rgb, 1.0);
+    float bloom = step(0.60, chance.r) * step(0.5, chance.g) * smoothstep(0.17, 0.1, length(fract(meadow) - 0.3 - 0.4 * chance.gb)) * clamp(1.5 - fwidth(meadow.x) * 4.0, 0.0, 1.0);
+    surface = mix(surface, mix(vec3(1.0, 0.95, 0.85), vec3(1.0, 0.82, 0.3), step(0.5, chance.b)), bloom * 0.9);
     surface = mix(surface, vec3(0.80, 0.74, 0.62) * (0.84 + 0.32 * grain.g), inside(away.g));
     surface = mix(surface, vec3(0.93, 0.89, 0.80), inside(away.r - 0.28));
     surface = mix(surface, vec3(0.66, 0.63, 0.60) * (0.86 + 0.28 * grain.b), inside(away.r));

@@ -14,8 +14,17 @@ public abstract class Building
     /// <summary>The ground that it takes: width and depth.</summary>
     public abstract Vector2 Plot { get; }
 
+    /// <summary>Whether players can tap it; all others are scenery.</summary>
+    public virtual bool IsTapped => true;
+
+    /// <summary>Whether it stands on paved ground, not on the lawn.</summary>
+    public virtual bool HasYard => true;
+
     public abstract void Build(Sculptor s);
 
     /// <summary>What turns or sways on it.</summary>
     public virtual IEnumerable<MovingPart> MovingParts => [];
+
+    /// <summary>Templates of smoke or water, and where they begin.</summary>
+    public virtual IEnumerable<(string Template, Vector3 At)> Effects => [];
 }

@@ -10,10 +10,13 @@ namespace ContentTool.City;
 /// </summary>
 public static class CityGround
 {
-    private const int MapSize = 1024;
+    private const int PixelsPerUnit = 7;
 
-    /// <summary>Half the width of what the map covers.</summary>
-    private const float MapReach = 64;
+    /// <summary>How far the land is even, and fine enough for a city.</summary>
+    private const float CityReach = 64;
+
+    /// <summary>What the map covers, seen from above.</summary>
+    public static readonly Rect MapArea = new(-104, -46, 208, 146);
 
     /// <summary>Distances up to this are told apart.</summary>
     private const float FarthestEdge = 2;
@@ -59,22 +62,21 @@ public static class CityGround
 
     public static Canvas Map(LightBaker light)
     {
-        var map = new Canvas(MapSize, MapSize);
-        Parallel.For(0, MapSize, row =>
+        var map = new Canvas((int)MapArea.Width * PixelsPerUnit, (int)MapArea.Height * PixelsPerUnit);
+        Parallel.For(0, map.Height, row =>
         {
-            for (int column = 0; column < MapSize; column++)
+            for (int column = 0; column < map.Width; column++)
             {
-                var at = new Vector2(Place(column), Place(row));
-                float road = CityPlan.Roads.Min(road => road.DistanceTo(at)), yard = CityPlan.Buildings.Min(building => building.DistanceTo(at));
+                var at = new Vector2(MapArea.X + (column + 0.5f) / PixelsPerUnit, MapArea.Y + (row + 0.5f) / PixelsPerUnit);
+                float yard = CityPlan.Buildings.Min(building => building.Building.HasYard ? building.DistanceTo(at) : FarthestEdge);
                 var point = new Vector3(at.X, CityPlan.HeightAt(at.X, at.Y), at.Y);
                 // Beyond its edge the map goes on as it ends there: in the open.
-                bool isEdge = row is 0 or MapSize - 1 || column is 0 or MapSize - 1;
-                map[column, row] = isEdge ? Color.White : new(Edge(road), Edge(yard), light.Sky(point, Vector3.Up), light.Sun(point));
+                float toEdge = MathF.Min(MathF.Min(at.X - MapArea.X, MapArea.Right - at.X), MathF.Min(at.Y - MapArea.Y, MapArea.Top - at.Y)), open = Math.Clamp(1.2f - toEdge / 4, 0, 1);
+                map[column, row] = Color.Lerp(new(Edge(CityPlan.DistanceToRoad(at)), Edge(yard), light.Sky(point, Vector3.Up), light.Sun(point)), Color.White, open);
             }
         });
         return map;
 
-        static float Place(int pixel) => ((pixel + 0.5f) / MapSize * 2 - 1) * MapReach;
         static float Edge(float distance) => 0.5f + distance / FarthestEdge / 2;
     }
 
@@ -90,7 +92,7 @@ public static class CityGround
     private static float[] Lines(float step, int wider)
     {
         List<float> half = [0];
-        while (half[^1] < MapReach)
+        while (half[^1] < CityReach)
             half.Add(half[^1] + step);
         for (int i = 0; i < wider; i++)
             half.Add(half[^1] + step * (1.4f + i * 0.45f));

@@ -12,24 +12,40 @@ public static class CityPlan
     /// <summary>The height of the sea.</summary>
     public const float Sea = -0.9f;
 
-    private static readonly Vector2 middle = new(0, 4), innerRing = new(13, 10.5f), outerRing = new(37, 29), wall = new(56, 46);
+    public static readonly Vector2 Middle = new(0, 4), InnerRing = new(13, 10.5f), OuterRing = new(37, 29), Wall = new(56, 46);
 
     public static IReadOnlyList<Road> Roads { get; } =
     [
-        Road.Ring(middle, innerRing, 3), Road.Ring(middle, outerRing, 2.6f),
-        new(3.4f, new(0, -6), new(0, -34)), new(2.6f, new(0, 14), new(0, 54)),
-        new(2.6f, new(12, 4), new(60, 5), new(80, 12)), new(2.6f, new(-12, 4), new(-60, 3), new(-84, 8)),
+        Road.Ring(Middle, InnerRing, 3), Road.Ring(Middle, OuterRing, 2.6f),
+        new(3.4f, new(0, -8), new(0, -32)), Road.Through(2.6f, new(0, 15.5f), new(0, 54), new(4, 70), new(-3, 100)),
+        Road.Through(2.6f, new(14, 4), new(60, 5), new(78, 14), new(88, 36), new(108, 50)), Road.Through(2.6f, new(-14, 4), new(-60, 3), new(-76, 9), new(-88, 28), new(-110, 32)),
         new(2.4f, new(-22, -32), new(0, -31), new(24, -32)),
+        Road.Through(2.2f, new(-22, -32), new(-39, -30), new(-49, -21), new(-48, -10), new(-36.5f, -1)),
+        Road.Through(2.2f, new(24, -32), new(40, -29), new(49, -20), new(48, -9), new(36.5f, -1)),
     ];
 
     public static IReadOnlyList<PlacedBuilding> Buildings { get; } = [.. Place()];
+
+    /// <summary>How far a point is from the edge of the nearest road. Where roads meet, their corners are round.</summary>
+    public static float DistanceToRoad(Vector2 at)
+    {
+        const float Round = 2.6f;
+        float nearest = float.MaxValue, next = float.MaxValue;
+        foreach (Road road in Roads)
+        {
+            float distance = road.DistanceTo(at);
+            (nearest, next) = distance < nearest ? (distance, nearest) : (nearest, MathF.Min(next, distance));
+        }
+        float both = MathF.Max(0, Round - (next - nearest)) / Round;
+        return nearest - both * both * Round / 4;
+    }
 
     /// <summary>Everything that has a name of its own; the houses come after them.</summary>
     private static IEnumerable<PlacedBuilding> Place()
     {
         List<PlacedBuilding> placed =
         [
-            new(new Headquarters(), new(0, 5.2f), 0),
+            new(new Headquarters(), new(0, 5.6f), 0), new(new Plaza(), new(0, -2.7f), 0),
             new(new Barracks(), new(-22.5f, -5), -8), new(new TankWorks(), new(23, -5), 8),
             new(new Market(), new(-9.8f, -15), 0), new(new Embassy(), new(9.8f, -15), 0),
             new(new Hospital(), new(-23, 13), -6), new(new Laboratory(), new(23, 13), 6),
@@ -37,6 +53,7 @@ public static class CityPlan
             new(new Farm(), new(-46, 14), -10), new(new OilField(), new(46, 14), 10),
             new(new Airfield(), new(27, 35), 14), new(new Radar(), new(-28, 36), -12),
             new(new Harbour(), new(9, -35.5f), 0),
+            new(new Park(), new(-40, -14), 0), new(new Park(), new(9.5f, 41), 30), new(new Garden(), new(40.5f, -13), 6), new(new Garden(), new(-9, 41), 0), new(new Garden(), new(41, 26), -30), new(new Garden(), new(-41, 26), 28),
         ];
         AddHouses(placed);
         return placed;
@@ -46,7 +63,7 @@ public static class CityPlan
     private static void AddHouses(List<PlacedBuilding> placed)
     {
         var chance = new Random(7);
-        foreach (Road road in Roads.Take(2).Reverse())
+        foreach (Road road in new[] { Roads[1], Roads[7], Roads[8], Roads[0] })
         {
             for (int i = 1; i < road.Points.Length; i++)
             {
@@ -54,7 +71,8 @@ public static class CityPlan
                 foreach (float away in (ReadOnlySpan<float>)[road.Width / 2 + 2.3f, -road.Width / 2 - 2.3f])
                 {
                     Vector2 at = Vector2.Lerp(road.Points[i - 1], road.Points[i], 0.5f) + side * away;
-                    if (placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f) || chance.Next(5) == 0)
+                    // The plaza in the middle stays open.
+                    if (road == Roads[0] && away > 0 || placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f) || chance.Next(5) == 0)
                         continue;
                     // Their doors look to the road, unless the player would see only their backs.
                     Vector2 front = side * -MathF.Sign(away);
@@ -68,7 +86,7 @@ public static class CityPlan
     /// <summary>The height of the land.</summary>
     public static float HeightAt(float x, float z)
     {
-        float away = new Vector2(x / (wall.X + 6), (z - middle.Y) / (wall.Y + 6)).Length - 1;
+        float away = new Vector2(x / (Wall.X + 6), (z - Middle.Y) / (Wall.Y + 6)).Length - 1;
         float hills = away <= 0 ? 0 : MathF.Min(1, away * 1.4f) * (5 + 4 * Wave(x, z, 0.045f) + 3 * Wave(z, x, 0.083f));
         float mountains = Smooth((z - 62) / 70) * (26 + 15 * MathF.Abs(Wave(x, z, 0.05f)) + 9 * MathF.Abs(Wave(z + 40, x, 0.11f)));
         float shore = z - ShoreAt(x);

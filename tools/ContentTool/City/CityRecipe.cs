@@ -10,7 +10,7 @@ namespace ContentTool.City;
 /// </summary>
 public sealed class CityRecipe : Recipe
 {
-    private const string Folder = "maincity/", Paint = Folder + "paint";
+    private const string Folder = "maincity/";
 
     /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view cost nothing.</summary>
     private const float PieceSize = 40;
@@ -21,75 +21,77 @@ public sealed class CityRecipe : Recipe
     public override ContentFiles Make()
     {
         var made = new ContentFiles();
+        var model = new ModelWriter(made, Folder);
         var scenery = new Sculptor();
-        var tapped = new List<(PlacedBuilding Place, Mesh Mesh, Mesh InCity)>();
-        foreach (PlacedBuilding place in CityPlan.Buildings)
-        {
-            if (place.Building is Buildings.House house)
-                scenery.At(new(place.At.X, 0, place.At.Y), place.Turn, house.Build);
-            else
-                tapped.Add(Model(place));
-        }
+        foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped))
+            scenery.At(new(place.At.X, 0, place.At.Y), place.Turn, place.Building.Build);
         Scenery.Build(scenery);
-        Mesh[] casters = [scenery.Mesh, .. tapped.Select(static building => building.InCity)];
-        var light = new LightBaker(sunlight, new(new(0, 0, 4), new(66, 8, 56)), casters);
-        Parallel.ForEach(casters, light.Shade);
+        (PlacedBuilding Place, Mesh Mesh, Mesh InCity)[] tapped = [.. CityPlan.Buildings.Where(static place => place.Building.IsTapped).Select(Sculpt)];
 
-        var city = new JsonArray { Thing("land", CityGround.Land(), "ground"), Thing("sea", CityGround.Sea(), "sea") };
-        made.Add(Folder + "map", ".png", CityGround.Map(light).ToPng());
+        Mesh[] casters = [scenery.Mesh, .. tapped.Select(static building => building.InCity)];
+        var light = new LightBaker(sunlight, new(new(0, 0, 26), new(104, 8, 74)), casters);
+        Parallel.ForEach(casters, light.Shade);
+        AddGround(made, light);
+
+        var city = new JsonArray { model.Thing("land", CityGround.Land(), "ground"), model.Thing("sea", CityGround.Sea(), "sea") };
         int number = 0;
         foreach (Mesh piece in MeshPieces.Cut(scenery.Mesh, PieceSize))
-            city.Add(Thing($"scenery{++number}", piece, "paint"));
+            city.Add(model.Thing($"scenery{++number}", piece));
         foreach ((PlacedBuilding place, Mesh mesh, Mesh inCity) in tapped)
         {
             mesh.Colours.Clear();
             mesh.Colours.AddRange(inCity.Colours);
-            city.Add(Tapped(place, mesh));
+            city.Add(Tapped(model, place, mesh));
         }
-        made.Add(Folder + "model", ".json", new JsonObject { ["name"] = "maincity", ["layer"] = "constructs", ["children"] = city }.ToJsonString());
+        foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped && place.Building.Effects.Any()))
+            city.Add(ModelWriter.Group(place.Building.Name, new(place.At.X, 0, place.At.Y), new(0, place.Turn, 0), [.. Effects(place.Building)]));
+        foreach (JsonNode moving in Traffic.Build(model))
+            city.Add(moving);
+        model.Save("model", new JsonObject { ["name"] = "maincity", ["layer"] = "constructs", ["children"] = city });
         return made;
-
-        JsonObject Thing(string name, Mesh mesh, string material)
-        {
-            AddMesh(name, mesh);
-            var renderer = new JsonObject { ["type"] = "MeshRenderer", ["mesh"] = Folder + name, ["sharedMaterial"] = Folder + material };
-            return new JsonObject { ["name"] = name, ["parts"] = new JsonArray { renderer } };
-        }
-
-        JsonObject Tapped(PlacedBuilding place, Mesh mesh)
-        {
-            JsonObject thing = Thing(place.Building.Name, mesh, "paint");
-            thing["at"] = Numbers(place.At.X, 0, place.At.Y);
-            thing["turn"] = Numbers(0, place.Turn, 0);
-            Box box = mesh.Bounds;
-            thing["parts"]!.AsArray().Add(new JsonObject { ["type"] = "BoxCollider", ["center"] = Numbers(box.Center), ["size"] = Numbers(box.Size) });
-            thing["children"] = new JsonArray([.. place.Building.MovingParts.Select(Moving)]);
-            return thing;
-        }
-
-        JsonNode Moving(MovingPart part)
-        {
-            var s = new Sculptor();
-            part.Build(s);
-            JsonObject thing = Thing(part.Name, s.Finish(part.Name), "paint");
-            thing["at"] = Numbers(part.At);
-            thing["parts"]!.AsArray().Add(new JsonObject
-            {
-                ["type"] = "RotationTween", ["from"] = Numbers(part.From), ["to"] = Numbers(part.To), ["duration"] = part.Seconds,
-                ["repeat"] = part.ComesBack ? "BackAndForth" : "Loop", ["easing"] = part.ComesBack ? "SlowInOut" : "Linear",
-            });
-            return thing;
-        }
-
-        void AddMesh(string name, Mesh mesh)
-        {
-            var file = new MemoryStream();
-            MeshFile.Write(file, mesh);
-            made.Add(Folder + name, ".mesh", file.ToArray());
-        }
     }
 
-    private static (PlacedBuilding, Mesh, Mesh) Model(PlacedBuilding place)
+    private static void AddGround(ContentFiles made, LightBaker light)
+    {
+        Rect area = CityGround.MapArea;
+        made.Add(Folder + "map", ".png", CityGround.Map(light).ToPng());
+        made.Add(Folder + "ground", ".json", new JsonObject
+        {
+            ["shader"] = "City Ground", ["_MainTex"] = Folder + "map", ["_GrainTex"] = "textures/grain",
+            ["_Area"] = ModelWriter.Numbers(area.X, area.Y, area.Width, area.Height),
+        }.ToJsonString());
+    }
+
+    private static JsonObject Tapped(ModelWriter model, PlacedBuilding place, Mesh mesh)
+    {
+        JsonObject thing = model.Thing(place.Building.Name, mesh);
+        thing["at"] = ModelWriter.Numbers(place.At.X, 0, place.At.Y);
+        thing["turn"] = ModelWriter.Numbers(0, place.Turn, 0);
+        Box box = mesh.Bounds;
+        thing["parts"]!.AsArray().Add(new JsonObject { ["type"] = "BoxCollider", ["center"] = ModelWriter.Numbers(box.Center), ["size"] = ModelWriter.Numbers(box.Size) });
+        thing["children"] = new JsonArray(
+        [
+            .. place.Building.MovingParts.Select(part => Moving(model, part)),
+            .. Effects(place.Building),
+        ]);
+        return thing;
+    }
+
+    private static IEnumerable<JsonNode> Effects(Building building) =>
+        building.Effects.Select(static effect => new JsonObject { ["from"] = effect.Template, ["at"] = ModelWriter.Numbers(effect.At) });
+
+    private static JsonNode Moving(ModelWriter model, MovingPart part)
+    {
+        var s = new Sculptor();
+        part.Build(s);
+        JsonObject thing = model.Thing(part.Name, s.Finish(part.Name));
+        thing["at"] = ModelWriter.Numbers(part.At);
+        thing["parts"]!.AsArray().Add(ModelWriter.Turning(part.From, part.To, part.Seconds, part.ComesBack));
+        return thing;
+    }
+
+    /// <summary>As a mesh of its own, and as it stands in the city, where it gives and takes shade.</summary>
+    private static (PlacedBuilding, Mesh, Mesh) Sculpt(PlacedBuilding place)
     {
         var s = new Sculptor();
         place.Building.Build(s);
@@ -97,8 +99,4 @@ public sealed class CityRecipe : Recipe
         inCity.Append(s.Mesh, Matrix.Place(new(place.At.X, 0, place.At.Y), Quaternion.FromEuler(new(0, place.Turn, 0)), Vector3.One));
         return (place, s.Finish(place.Building.Name), inCity);
     }
-
-    private static JsonArray Numbers(Vector3 v) => Numbers(v.X, v.Y, v.Z);
-
-    private static JsonArray Numbers(params float[] numbers) => [.. numbers.Select(static number => (JsonNode)MathF.Round(number, 3))];
 }

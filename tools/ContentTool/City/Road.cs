@@ -9,6 +9,23 @@ public sealed record Road(float Width, params Vector2[] Points)
     public static Road Ring(Vector2 center, Vector2 radius, float width, int corners = 48) =>
         new(width, [.. Enumerable.Range(0, corners + 1).Select(i => center + Around(radius, i * 360f / corners))]);
 
+    /// <summary>A way that bends softly through its points.</summary>
+    public static Road Through(float width, params Vector2[] points)
+    {
+        const int Steps = 6;
+        var all = new List<Vector2>();
+        for (int i = 1; i < points.Length; i++)
+        {
+            Vector2 a = points[Math.Max(0, i - 2)], b = points[i - 1], c = points[i], d = points[Math.Min(points.Length - 1, i + 1)];
+            for (int step = 0; step < Steps; step++)
+            {
+                float t = step / (float)Steps;
+                all.Add(0.5f * (2 * b + (c - a) * t + (2 * a - 5 * b + 4 * c - d) * (t * t) + (3 * b - a - 3 * c + d) * (t * t * t)));
+            }
+        }
+        return new(width, [.. all, points[^1]]);
+    }
+
     /// <summary>A point on a ring; 0 degrees is at the right, 90 at the back.</summary>
     public static Vector2 Around(Vector2 radius, float degrees)
     {

@@ -6,13 +6,16 @@ namespace ContentTool.City;
 /// <summary>What belongs to no building: walls, trees, lamps, the quay.</summary>
 public static class Scenery
 {
-    private const int Trees = 900;
+    private const int Trees = 2400;
 
     public static void Build(Sculptor s)
     {
         AddWall(s);
         AddQuay(s);
+        AddBoats(s);
         AddLamps(s);
+        AddAvenues(s);
+        AddMarkings(s);
         AddTrees(s);
     }
 
@@ -35,7 +38,7 @@ public static class Scenery
         }
     }
 
-    private static Vector2 WallAt(int turn) => new Vector2(0, 4) + Road.Around(new(56, 46), turn);
+    private static Vector2 WallAt(int turn) => CityPlan.Middle + Road.Around(CityPlan.Wall, turn);
 
     private static void AddPiece(Sculptor s, float length)
     {
@@ -69,9 +72,20 @@ public static class Scenery
         }
     }
 
+    /// <summary>Ships that lie in the harbour.</summary>
+    private static void AddBoats(Sculptor s)
+    {
+        s.At(new(12, CityPlan.Sea, -42.2f), 90, Traffic.Ship);
+        foreach ((float x, float z, int turn, Paint color) in (ReadOnlySpan<(float, float, int, Paint)>)[(-14.1f, -42.5f, 4, Paint.Blue), (-18, -45, 176, Paint.Red), (-4.2f, -44, -5, Paint.OrangeRoof)])
+        {
+            s.At(new(x, CityPlan.Sea, z), turn, s => s.Extrude(color, color, new(0, -0.1f, 0), 2.2f, new(-0.35f, 0), new(-0.55f, 0.5f), new(0.55f, 0.5f), new(0.35f, 0))
+                .Box(Paint.Wood, new(0, 0.4f, 0), new(0.8f, 0.03f, 1.9f)).Box(Paint.DarkWood, new(0, 0.44f, -0.3f), new(0.95f, 0.06f, 0.25f)).Box(Paint.DarkWood, new(0, 0.44f, 0.5f), new(0.95f, 0.06f, 0.25f)));
+        }
+    }
+
     private static void AddLamps(Sculptor s)
     {
-        foreach (Road road in CityPlan.Roads.Take(2))
+        foreach (Road road in new[] { CityPlan.Roads[0], CityPlan.Roads[1], CityPlan.Roads[7], CityPlan.Roads[8] })
         {
             for (int i = 2; i < road.Points.Length; i += 4)
             {
@@ -82,21 +96,66 @@ public static class Scenery
         }
     }
 
+    /// <summary>Trees in rows along the straight roads.</summary>
+    private static void AddAvenues(Sculptor s)
+    {
+        for (float way = 0; way < 34; way += 3.2f)
+        {
+            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
+            {
+                AddTree(new(side * 2.9f, -9.5f - way));
+                AddTree(new(side * 2.5f, 17 + way));
+                AddTree(new(16.5f + way, 4 + side * 2.6f));
+                AddTree(new(-16.5f - way, 4 + side * 2.6f));
+            }
+        }
+
+        void AddTree(Vector2 at)
+        {
+            if (IsFree(at, 0.55f) && CityPlan.DistanceToRoad(at) < 2)
+                s.At(new(at.X, 0, at.Y), new Vector3(0, at.X * 40 + at.Y * 70, 0), 0.8f, static s => Plant.Broad(s, Paint.Leaf));
+        }
+    }
+
+    /// <summary>Broken lines in the middle of the roads, up to where others join.</summary>
+    private static void AddMarkings(Sculptor s)
+    {
+        foreach (Road road in CityPlan.Roads)
+        {
+            float way = 0;
+            for (int i = 1; i < road.Points.Length; i++)
+            {
+                Vector2 from = road.Points[i - 1], ahead = road.Points[i] - from;
+                for (; way < ahead.Length; way += 2.2f)
+                {
+                    Vector2 at = from + ahead.Normalized * way;
+                    float height = CityPlan.HeightAt(at.X, at.Y);
+                    if (height < 0.05f && CityPlan.Roads.All(other => other == road || other.DistanceTo(at) > 1.2f))
+                        s.At(new(at.X, 0.03f, at.Y), MathF.Atan2(ahead.X, ahead.Y) * Maths.RadiansToDegrees, static s => s.Face(Paint.Plaster, new(-0.07f, 0, 0), new(-0.07f, 0, 1), new(0.07f, 0, 1), new(0.07f, 0, 0)));
+                }
+                way -= ahead.Length;
+            }
+        }
+    }
+
     private static void AddTrees(Sculptor s)
     {
         var chance = new Random(11);
+        var near = new HashSet<(int, int)>();
         for (int i = 0; i < Trees; i++)
         {
-            var at = new Vector2(chance.NextSingle() * 190 - 95, chance.NextSingle() * 130 - 38);
+            var at = new Vector2(chance.NextSingle() * 208 - 104, chance.NextSingle() * 138 - 40);
             bool isInCity = new Vector2(at.X / 54, (at.Y - 4) / 44).Length < 1;
             float height = CityPlan.HeightAt(at.X, at.Y), wood = MathF.Sin(at.X * 0.13f) + MathF.Sin(at.Y * 0.17f + 1);
             int kind = chance.Next(10), turn = chance.Next(360);
             float size = 0.75f + chance.NextSingle() * 0.5f;
-            if (height is < -0.1f or > 22 || !IsFree(at, 0.9f) || !isInCity && wood < -0.2f || isInCity && chance.Next(3) == 0)
+            if (height is < -0.1f or > 22 || !IsFree(at, 0.9f) || !isInCity && wood < chance.NextSingle() * 1.6f - 1.5f || isInCity && chance.Next(5) > 1 || !near.Add(((int)(at.X / 1.8f), (int)(at.Y / 1.8f))))
                 continue;
-            s.At(new(at.X, height - 0.05f, at.Y), new Vector3(0, turn, 0), isInCity ? size * 0.85f : size * 1.25f, s =>
+            s.At(new(at.X, height - 0.05f, at.Y), new Vector3(0, turn, 0), isInCity ? size * 0.85f : size * 1.3f, s =>
             {
-                if (!isInCity && kind < 7)
+                if (!isInCity && kind == 0)
+                    s.Dome(Paint.Rock, default, 0.9f, 5, 2, 0.6f);
+                else if (!isInCity && kind < 8)
                     Plant.Fir(s, kind < 3 ? Paint.DarkFir : Paint.Fir);
                 else if (kind < 5)
                     Plant.Broad(s, kind < 3 ? Paint.Leaf : Paint.YellowLeaf);

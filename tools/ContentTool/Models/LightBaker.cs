@@ -50,8 +50,24 @@ public sealed class LightBaker
     /// <summary>Darkens a model where little light comes to.</summary>
     public void Shade(Mesh mesh)
     {
+        // Corners often stick in other things. What counts is the light on the face beside them.
+        const float Inwards = 0.22f;
+        var middles = new Vector3[mesh.Positions.Count];
+        int[] triangles = new int[mesh.Positions.Count];
+        for (int i = 0; i < mesh.Indices.Count; i += 3)
+        {
+            Vector3 middle = (mesh.Positions[mesh.Indices[i]] + mesh.Positions[mesh.Indices[i + 1]] + mesh.Positions[mesh.Indices[i + 2]]) / 3;
+            for (int corner = i; corner < i + 3; corner++)
+            {
+                middles[mesh.Indices[corner]] += middle;
+                triangles[mesh.Indices[corner]]++;
+            }
+        }
         for (int i = 0; i < mesh.Positions.Count; i++)
-            mesh.Colours[i] = Shade(mesh.Colours[i], Sky(mesh.Positions[i], mesh.Normals[i]));
+        {
+            Vector3 at = Vector3.Lerp(mesh.Positions[i], middles[i] / Math.Max(1, triangles[i]), Inwards);
+            mesh.Colours[i] = Shade(mesh.Colours[i], Sky(at, mesh.Normals[i]));
+        }
     }
 
     /// <summary>A colour in the shade: it turns a little to blue.</summary>

@@ -29,6 +29,7 @@ public static class MeshPieces
                 return place;
             piece.Positions.Add(whole.Positions[vertex]);
             piece.Normals.Add(whole.Normals[vertex]);
+            piece.Uvs.Add(whole.Uvs[vertex]);
             piece.Colours.Add(whole.Colours[vertex]);
             return places[(piece, vertex)] = piece.Positions.Count - 1;
         }

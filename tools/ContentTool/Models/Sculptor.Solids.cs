@@ -6,7 +6,7 @@ public sealed partial class Sculptor
 {
     /// <summary>A box that may become narrower towards its top.</summary>
     /// <param name="inset">How far each upper edge lies further in than the lower one.</param>
-    public Sculptor Box(Color color, Vector3 foot, Vector3 size, float inset = 0, Color? top = null)
+    public Sculptor Box(Paint color, Vector3 foot, Vector3 size, float inset = 0, Paint? top = null)
     {
         float x = size.X / 2, z = size.Z / 2, u = Math.Max(0, x - inset), w = Math.Max(0, z - inset), y = size.Y;
         Vector3 a = foot + new Vector3(-x, 0, -z), b = foot + new Vector3(-x, 0, z), c = foot + new Vector3(x, 0, z), d = foot + new Vector3(x, 0, -z);
@@ -16,7 +16,7 @@ public sealed partial class Sculptor
     }
 
     /// <summary>A roof with two slopes; its ridge runs along x.</summary>
-    public Sculptor Gable(Color roof, Color wall, Vector3 foot, Vector3 size)
+    public Sculptor Gable(Paint roof, Paint wall, Vector3 foot, Vector3 size)
     {
         float x = size.X / 2, z = size.Z / 2;
         Vector3 ridge = foot + new Vector3(0, size.Y, 0), side = new(x, 0, 0), depth = new(0, 0, z);
@@ -32,7 +32,7 @@ public sealed partial class Sculptor
 
     /// <summary>A roof with four slopes.</summary>
     /// <param name="ridge">Its length along x; 0 ends in a point.</param>
-    public Sculptor Hip(Color roof, Vector3 foot, Vector3 size, float ridge = 0)
+    public Sculptor Hip(Paint roof, Vector3 foot, Vector3 size, float ridge = 0)
     {
         float x = size.X / 2, z = size.Z / 2;
         Vector3 a = foot + new Vector3(-x, 0, -z), b = foot + new Vector3(-x, 0, z), c = foot + new Vector3(x, 0, z), d = foot + new Vector3(x, 0, -z);
@@ -44,7 +44,7 @@ public sealed partial class Sculptor
 
     /// <summary>Anything with the same outline from front to back, such as a hall with a round roof.</summary>
     /// <param name="outline">Seen from the front, clockwise from its lower left corner; its last edge lies on the ground.</param>
-    public Sculptor Extrude(Color color, Color ends, Vector3 foot, float depth, params ReadOnlySpan<Vector2> outline)
+    public Sculptor Extrude(Paint color, Paint ends, Vector3 foot, float depth, params ReadOnlySpan<Vector2> outline)
     {
         var front = new Vector3[outline.Length];
         for (int i = 0; i < front.Length; i++)
@@ -59,36 +59,39 @@ public sealed partial class Sculptor
 
     /// <summary>Something round: an outline that turns about the upright axis.</summary>
     /// <param name="outline">Distances from the axis and heights, from below.</param>
-    public Sculptor Lathe(Color color, Vector3 foot, int sides, params ReadOnlySpan<Vector2> outline)
+    public Sculptor Lathe(Paint color, Vector3 foot, int sides, params ReadOnlySpan<Vector2> outline)
     {
+        float above = 0;
         for (int ring = 1; ring < outline.Length; ring++)
         {
             (Vector2 low, Vector2 high) = (outline[ring - 1], outline[ring]);
+            float below = above, wide = MathF.Max(low.X, high.X) * MathF.Tau / sides;
+            above += (high - low).Length;
             var slope = new Vector2(high.Y - low.Y, low.X - high.X);
             for (int i = 0; i < sides; i++)
             {
                 int first = Mesh.Positions.Count;
-                Add(low, i);
-                Add(high, i);
-                Add(high, i + 1);
-                Add(low, i + 1);
+                Add(low, i, below);
+                Add(high, i, above);
+                Add(high, i + 1, above);
+                Add(low, i + 1, below);
                 if (high.X > 0)
                     Mesh.Indices.AddRange([first, first + 1, first + 2]);
                 if (low.X > 0)
                     Mesh.Indices.AddRange([first, first + 2, first + 3]);
             }
 
-            void Add(Vector2 point, int i)
+            void Add(Vector2 point, int i, float along)
             {
                 (float sine, float cosine) = MathF.SinCos(i * MathF.Tau / sides);
-                Corner(color, foot + new Vector3(cosine * point.X, point.Y, sine * point.X), new(cosine * slope.X, slope.Y, sine * slope.X));
+                Corner(color, foot + new Vector3(cosine * point.X, point.Y, sine * point.X), new(cosine * slope.X, slope.Y, sine * slope.X), new(i * wide, along));
             }
         }
         return this;
     }
 
     /// <summary>A round column with a flat top, or a cone.</summary>
-    public Sculptor Column(Color color, Vector3 foot, float radius, float height, int sides, float? upper = null, Color? top = null)
+    public Sculptor Column(Paint color, Vector3 foot, float radius, float height, int sides, float? upper = null, Paint? top = null)
     {
         float above = upper ?? radius;
         Lathe(color, foot, sides, new(radius, 0), new(above, height));
@@ -97,7 +100,7 @@ public sealed partial class Sculptor
 
     /// <summary>Half a ball, or a part of one.</summary>
     /// <param name="height">In place of the radius, for a flatter or steeper one.</param>
-    public Sculptor Dome(Color color, Vector3 foot, float radius, int sides, int rings, float? height = null)
+    public Sculptor Dome(Paint color, Vector3 foot, float radius, int sides, int rings, float? height = null)
     {
         Span<Vector2> outline = stackalloc Vector2[rings + 1];
         for (int i = 0; i <= rings; i++)
@@ -109,7 +112,7 @@ public sealed partial class Sculptor
     }
 
     /// <summary>A straight piece of wood or iron between two points.</summary>
-    public Sculptor Beam(Color color, Vector3 from, Vector3 to, float thickness)
+    public Sculptor Beam(Paint color, Vector3 from, Vector3 to, float thickness)
     {
         Vector3 way = (to - from).Normalized;
         Vector3 side = Vector3.Cross(MathF.Abs(way.Y) > 0.9f ? Vector3.Right : Vector3.Up, way).Normalized * (thickness / 2);
@@ -125,7 +128,7 @@ public sealed partial class Sculptor
     /// <param name="left">The wall's lower left end, for who looks at it.</param>
     /// <param name="size">Of each.</param>
     /// <param name="height">Of their lower edges above the ends.</param>
-    public Sculptor Row(Color color, Vector3 left, Vector3 right, int count, Vector2 size, float height)
+    public Sculptor Row(Paint color, Vector3 left, Vector3 right, int count, Vector2 size, float height)
     {
         Vector3 way = (right - left).Normalized, outwards = Vector3.Cross(Vector3.Up, way) * 0.03f;
         for (int i = 0; i < count; i++)

@@ -27,15 +27,20 @@ public sealed partial class Sculptor
     }
 
     /// <summary>A flat face with any number of corners, clockwise for who looks at it.</summary>
-    public Sculptor Face(Color color, params ReadOnlySpan<Vector3> corners)
+    public Sculptor Face(Paint color, params ReadOnlySpan<Vector3> corners)
     {
         Vector3 normal = Vector3.Zero;
         for (int i = 2; i < corners.Length; i++)
             normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
         normal = normal.Normalized;
         int first = Mesh.Positions.Count;
+        Vector3 outwards = place.Direction(normal).Normalized;
+        Vector3 across = MathF.Abs(outwards.Y) > 0.99f ? Vector3.Right : Vector3.Cross(Vector3.Up, outwards).Normalized, along = Vector3.Cross(outwards, across);
         foreach (Vector3 corner in corners)
-            Corner(color, corner, normal);
+        {
+            Vector3 at = place.Point(corner);
+            Corner(color, corner, normal, new(Vector3.Dot(at, across), Vector3.Dot(at, along)));
+        }
         for (int i = 2; i < corners.Length; i++)
             Mesh.Indices.AddRange([first, first + i - 1, first + i]);
         return this;
@@ -49,8 +54,10 @@ public sealed partial class Sculptor
         return Mesh;
     }
 
-    private void Corner(Color color, Vector3 position, Vector3 normal)
+    /// <param name="onSurface">Where on the surface it lies, in units: patterns are drawn there. Their number comes as thousands.</param>
+    private void Corner(Paint color, Vector3 position, Vector3 normal, Vector2 onSurface)
     {
+        Mesh.Uvs.Add(new(onSurface.X + (int)color.Surface * 1000, onSurface.Y));
         Mesh.Positions.Add(place.Point(position));
         Mesh.Normals.Add(place.Direction(normal).Normalized);
         Mesh.Colours.Add(color);

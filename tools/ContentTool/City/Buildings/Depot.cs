@@ -6,7 +6,7 @@ namespace ContentTool.City.Buildings;
 /// <summary>A warehouse with a yard full of crates and containers.</summary>
 public sealed class Depot : Building
 {
-    private static readonly Color[] colors = [Paint.Red, Paint.Blue, Paint.Orange, Paint.TealRoof, Paint.Steel];
+    private static readonly Paint[] colors = [Paint.Red, Paint.Blue, Paint.Orange, Paint.TealRoof, Paint.Steel];
 
     public override Vector2 Plot => new(10, 9);
 
@@ -26,7 +26,7 @@ public sealed class Depot : Building
             s.Box(Paint.Wood * (0.94f + i % 3 * 0.08f), new(3 + i % 2 * 0.95f, i / 4 * 0.8f, -1.5f - i % 4 / 2 * 0.95f), new(0.8f, 0.8f, 0.8f));
     }
 
-    private static void Container(Sculptor s, Vector3 at, int turn, Color color) => s.At(at, turn, s =>
+    private static void Container(Sculptor s, Vector3 at, int turn, Paint color) => s.At(at, turn, s =>
     {
         s.Box(color, default, new(2.7f, 1, 1.15f)).Row(color * 0.78f, new(-1.35f, 0, -0.575f), new(1.35f, 0, -0.575f), 7, new(0.14f, 0.8f), 0.1f);
         s.Row(color * 0.78f, new(1.35f, 0, -0.575f), new(1.35f, 0, 0.575f), 2, new(0.42f, 0.8f), 0.1f);

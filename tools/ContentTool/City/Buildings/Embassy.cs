@@ -23,7 +23,7 @@ public sealed class Embassy : Building
         s.At(new(0, 4.1f, 0.8f), 90, static s => s.Gable(Paint.BlueRoof, Paint.White, default, new(6.4f, 1.7f, 7.3f)));
         s.At(new(0, 4.75f, -2.44f), new Vector3(-90, 0, 0), 1, static s => s.Column(Paint.Gold, default, 0.5f, 0.08f, 10));
         s.Row(Paint.DarkWood, new(-1.5f, 0.66f, -1.1f), new(1.5f, 0.66f, -1.1f), 1, new(1.3f, 2.2f), 0);
-        Color[] banners = [Paint.Red, Paint.Gold, Paint.Green, Paint.Blue];
+        Paint[] banners = [Paint.Red, Paint.Gold, Paint.Green, Paint.Blue];
         for (int i = 0; i < 4; i++)
         {
             float x = (i < 2 ? -4.2f : 3) + i % 2 * 1.2f;

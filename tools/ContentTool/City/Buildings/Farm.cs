@@ -27,7 +27,7 @@ public sealed class Farm : Building
         s.Column(Paint.Steel, new(-0.2f, 0, 3.2f), 0.85f, 3.6f, 12).Dome(Paint.RedRoof, new(-0.2f, 3.6f, 3.2f), 0.9f, 12, 3);
         for (int i = 0; i < 10; i++)
         {
-            Color crop = i < 5 ? Paint.Straw : Paint.Leaf;
+            Paint crop = i < 5 ? Paint.Straw : Paint.Leaf;
             float x = -5 + i * 1.08f;
             s.Extrude(Paint.Earth, Paint.Earth, new(x, 0, -2.4f), 4.6f, new(-0.45f, 0), new(-0.2f, 0.12f), new(0.2f, 0.12f), new(0.45f, 0));
             s.Extrude(crop, crop * 0.9f, new(x, 0.1f, -2.4f), 4.3f, new(-0.26f, 0), new(-0.16f, 0.42f), new(0.16f, 0.42f), new(0.26f, 0));

@@ -6,13 +6,15 @@ namespace ContentTool.City.Buildings;
 /// <summary>Where people live. A number makes each a little different.</summary>
 public sealed class House(int number) : Building
 {
-    private static readonly Color[] roofs = [Paint.RedRoof, Paint.OrangeRoof, Paint.TealRoof, Paint.RedRoof * 0.92f], walls = [Paint.Plaster, Paint.White, Paint.PlasterShade, Paint.Plaster];
+    private static readonly Paint[] roofs = [Paint.RedRoof, Paint.OrangeRoof, Paint.TealRoof, Paint.RedRoof * 0.92f], walls = [Paint.Plaster, Paint.White, Paint.PlasterShade, Paint.Plaster];
 
     public override Vector2 Plot => new(3.6f, 3.4f);
 
+    public override bool IsTapped => false;
+
     public override void Build(Sculptor s)
     {
-        Color roof = roofs[number % 4], wall = walls[number / 3 % 4];
+        Paint roof = roofs[number % 4], wall = walls[number / 3 % 4];
         float width = 2.6f + number % 3 * 0.3f, height = number % 5 < 2 ? 2.6f : 1.6f;
         s.Box(Paint.Stone, default, new(width + 0.15f, 0.3f, 2.45f)).Box(wall, new(0, 0.3f, 0), new(width, height, 2.3f));
         Vector3 left = new(-width / 2, 0.3f, -1.15f), right = new(width / 2, 0.3f, -1.15f);

@@ -6,9 +6,11 @@ namespace ContentTool.City.Buildings;
 /// <summary>Stalls with striped awnings around a fountain.</summary>
 public sealed class Market : Building
 {
-    private static readonly Color[] colors = [Paint.Red, Paint.Blue, Paint.Orange, Paint.Green, Paint.TealRoof];
+    private static readonly Paint[] colors = [Paint.Red, Paint.Blue, Paint.Orange, Paint.Green, Paint.TealRoof];
 
     public override Vector2 Plot => new(9.5f, 9);
+
+    public override IEnumerable<(string Template, Vector3 At)> Effects => [("maincity/fountain", new(0, 1.5f, 0))];
 
     public override void Build(Sculptor s)
     {
@@ -23,14 +25,14 @@ public sealed class Market : Building
         s.Column(Paint.Stone, new(0, 0.4f, 0), 0.22f, 1, 8).Lathe(Paint.White, new(0, 1.3f, 0), 10, new(0.2f, 0), new(0.72f, 0.25f), new(0.6f, 0.25f), new(0, 0.2f)).Dome(Paint.Gold, new(0, 1.55f, 0), 0.2f, 6, 2);
     }
 
-    private static void Stall(Sculptor s, Color color)
+    private static void Stall(Sculptor s, Paint color)
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             s.Beam(Paint.DarkWood, new(side * 0.95f, 0, -0.7f), new(side * 0.95f, 1.5f, -0.7f), 0.1f).Beam(Paint.DarkWood, new(side * 0.95f, 0, 0.7f), new(side * 0.95f, 2.1f, 0.7f), 0.1f);
         for (int i = 0; i < 6; i++)
         {
             float x = -1.2f + i * 0.4f;
-            Color cloth = i % 2 == 0 ? color : Paint.White;
+            Paint cloth = i % 2 == 0 ? color : Paint.White;
             s.Face(cloth, new(x, 1.45f, -1), new(x, 2.15f, 0.8f), new(x + 0.4f, 2.15f, 0.8f), new(x + 0.4f, 1.45f, -1));
             s.Face(cloth * 0.9f, new(x, 1.22f, -1), new(x, 1.45f, -1), new(x + 0.4f, 1.45f, -1), new(x + 0.4f, 1.22f, -1));
         }

@@ -28,7 +28,7 @@ public sealed class OilField : Building
         s.Beam(Paint.Gold, new(-0.1f, 0.35f, -1), new(1.9f, 0.35f, -1), 0.2f).Beam(Paint.Gold, new(1.2f, 0.35f, -1), new(1.2f, 0.35f, 1), 0.2f);
     }
 
-    private static void Tank(Sculptor s, Vector3 at, float radius, float height, Color color)
+    private static void Tank(Sculptor s, Vector3 at, float radius, float height, Paint color)
     {
         s.Column(color, at, radius, height, 14).Dome(Paint.Steel, at + new Vector3(0, height, 0), radius * 1.02f, 14, 2, 0.4f);
         s.Column(Paint.TealRoof, at + new Vector3(0, height * 0.62f, 0), radius * 1.02f, height * 0.16f, 14);

@@ -8,6 +8,8 @@ public sealed class PowerPlant : Building
 {
     public override Vector2 Plot => new(10, 9);
 
+    public override IEnumerable<(string Template, Vector3 At)> Effects => [("maincity/steam", new(-2.9f, 5.2f, 2)), ("maincity/steam", new(1.2f, 5.2f, 2))];
+
     public override void Build(Sculptor s)
     {
         foreach (float x in (ReadOnlySpan<float>)[-2.9f, 1.2f])

@@ -8,6 +8,8 @@ public sealed class TankWorks : Building
 {
     public override Vector2 Plot => new(11, 9.5f);
 
+    public override IEnumerable<(string Template, Vector3 At)> Effects => [("maincity/smoke", new(4.5f, 6.4f, 0.3f))];
+
     public override void Build(Sculptor s)
     {
         s.Box(Paint.DarkStone, new(-0.8f, 0, 1.3f), new(8.8f, 0.4f, 6.2f)).Box(Paint.Brick, new(-0.8f, 0.4f, 1.3f), new(8.6f, 2.6f, 6));
