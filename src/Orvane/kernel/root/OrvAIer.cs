@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace Orvane;
 
 /// <summary>
@@ -151,7 +153,7 @@ public class OrvAIer : IAstarPooledObject
             return null;
         if (mSearcher.GetTypeFromEnum(data_type_id) is { } make)
             return CreateAI(make, data);
-        DebugUtils.LogError(" Err AI Type ID" + data_type_id);
+        DebugUtils.LogError(Invariant($" Err AI Type ID{data_type_id}"));
         return null;
     }
 

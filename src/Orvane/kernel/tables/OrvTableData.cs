@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace Orvane;
 
 /// <summary>The rows of a table, by their keys and in the order of the file.</summary>
@@ -36,7 +38,7 @@ public class OrvTableData<T> : OrvTable where T : OrvData, new()
             reader.Read(index, row);
             int key = KeyOf(row, path, index);
             if (!rows.TryAdd(key, row))
-                DebugUtils.LogError($"Excel File Error : {path} Duplicate ai infomation : {key}.");
+                DebugUtils.LogError(Invariant($"Excel File Error : {path} Duplicate ai infomation : {key}."));
         }
         mData = rows;
         return true;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using static System.FormattableString;
 
 namespace Orvane;
 
@@ -84,7 +85,7 @@ public partial class RawTable
     {
         if ((uint)row < (uint)RowCount && (uint)column < (uint)_data.Length)
             return true;
-        DebugUtils.LogWarning($"{warning}{row} Columns: {column}.");
+        DebugUtils.LogWarning(Invariant($"{warning}{row} Columns: {column}."));
         return false;
     }
 
