@@ -5,7 +5,7 @@ namespace Benchmarks;
 
 /// <summary>
 /// Ticks of a battle with so many units, its path searches among them. Each run is the same battle, so the least time of
-/// each tick is that without the machine's noise.
+/// each tick is that without the machine's noise. Aims: 60, 180 and 600 us a tick, 800 for the worst one, nothing allocated.
 /// </summary>
 public sealed class BattleBenchmarks : ISubject
 {
