@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using ContentTool;
 using ContentTool.Checks;
+using ContentTool.City;
 using ContentTool.Texts;
 
 switch (args)
@@ -45,6 +46,7 @@ static int Check(string sources, string target)
     {
         var texts = new TextSource(new(sources, Path.Combine(sources, "texts.json")));
         problems.AddRange(ContentCheck.FindProblems(sources, target, texts));
+        problems.AddRange(texts.FindMissing(CityPlan.Texts));
         texts.MakeTables().Save(target);
     }
     catch (ContentException problem)

@@ -26,6 +26,9 @@ public static class CityPlan
 
     public static IReadOnlyList<PlacedBuilding> Buildings { get; } = [.. Place()];
 
+    /// <summary>What the city's script says of buildings: their names, and what they are for.</summary>
+    public static IEnumerable<string> Texts => Buildings.Where(static place => place.Building.IsTapped).SelectMany(static place => new[] { "Building_" + place.Building.Name, "BuildingText_" + place.Building.Name });
+
     /// <summary>How far a point is from the edge of the nearest road. Where roads meet, their corners are round.</summary>
     public static float DistanceToRoad(Vector2 at)
     {

@@ -1,7 +1,7 @@
 namespace ContentTool.Sounds;
 
 /// <summary>Short sounds: those of screens, and those that the client plays by itself.</summary>
-public sealed class EffectsRecipe : Recipe
+public sealed class SoundRecipe : Recipe
 {
     public override ContentFiles Make()
     {
