@@ -63,6 +63,29 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
     }
 
     [Fact]
+    public void ExplosionsFlashAndLeaveSmokeThatThins()
+    {
+        Screenshot picture = pictures["Explosions"];
+
+        Color flash = picture.Around(860, 350), fresh = picture.Around(640, 370, 31), old = picture.Around(1180, 350, 31), ground = picture.Around(300, 650, 31);
+        Assert.True(flash.R > 0.95f && flash.G > 0.8f, $"{flash}");
+        Assert.True(Greenness(fresh) < Greenness(old) && Greenness(old) < Greenness(ground), $"{fresh} {old} {ground}");
+
+        static float Greenness(Color c) => c.G - (c.R + c.B) / 2;
+    }
+
+    [Fact]
+    public void AFountainsDropsRiseAndFallIntoItsBasin()
+    {
+        Screenshot picture = pictures["Fountain"];
+
+        static bool IsWater(Color c) => c.B > 0.75f && c.B > c.R;
+        Assert.True(picture.Share(600, 130, 690, 420, IsWater) > 0.3f);
+        Assert.InRange(picture.Share(430, 230, 560, 380, IsWater), 0.01f, 0.3f);
+        Assert.Equal(0, picture.Share(100, 400, 350, 700, IsWater));
+    }
+
+    [Fact]
     public void ParticlesOnAScreenShineBehindWhatCoversThem()
     {
         Screenshot picture = pictures["Reward"];
@@ -141,6 +164,30 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
         }
         // Between the fields there is nothing but the window.
         Assert.Equal(0, picture.Share(634, 105, 646, 650, static c => Screenshot.Brightness(c) > 0.3f));
+    }
+
+    [Fact]
+    public void SignsInTheWorldStandOverTheirHouses()
+    {
+        Screenshot picture = pictures["LabelsInWorld"];
+
+        static bool IsFull(Color c) => c.G > c.R * 1.3f && c.G > 0.5f;
+        Assert.True(picture.Share(484, 150, 574, 158, IsFull) > 0.95f && picture.Share(904, 366, 994, 374, IsFull) == 0);
+        Assert.InRange(picture.Share(794, 320, 1060, 356, static c => Screenshot.Brightness(c) > 0.9f), 0.08f, 0.4f);
+    }
+
+    [Fact]
+    public void ListsPutThingsInOrderAndHideWhatIsBeyondThem()
+    {
+        Screenshot picture = pictures["Lists"];
+
+        // Eleven cells in rows of four, and no row of the long list outside its frame.
+        static bool IsPicture(Color c) => MathF.Max(c.R, c.B) > 0.7f && MathF.Abs(c.R - c.B) > 0.25f;
+        bool[] cells = [.. Enumerable.Range(0, 12).Select(i => picture.Share(100 + i % 4 * 80, 170 + i / 4 * 80, 140 + i % 4 * 80, 210 + i / 4 * 80, IsPicture) > 0.2f)];
+        Assert.Equal([.. Enumerable.Repeat(true, 11), false], cells);
+        static bool IsRow(Color c) => c.R > 0.4f && MathF.Abs(c.R - c.B) < 0.1f;
+        Assert.True(picture.Share(915, 200, 1165, 410, IsRow) > 0.7f);
+        Assert.Equal(0, picture.Share(915, 433, 1165, 466, IsRow));
     }
 
     [Fact]
