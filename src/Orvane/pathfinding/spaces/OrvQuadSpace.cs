@@ -10,6 +10,9 @@ namespace Orvane;
 /// </summary>
 public partial class OrvQuadSpace
 {
+    /// <summary>As many branches as a large battle's units need: made before the fight, none is made in it.</summary>
+    private const int UsualBranches = 64;
+
     private readonly Stack<OrvQuadBranch> BranchPool = [];
     private readonly Stack<OrvQuadLeaf> LeafPool = [];
     private readonly Stack<List<OrvQuadLeaf>> TempPool = [];
@@ -26,6 +29,8 @@ public partial class OrvQuadSpace
         SplitCount = splitCount;
         Root = new(this);
         Root.SetUp(null, region);
+        for (int i = 0; i < UsualBranches; i++)
+            BranchPool.Push(new(this));
     }
 
     /// <inheritdoc cref="OrvQuadSpace(int, in OrvQuadRect)"/>
