@@ -228,6 +228,19 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
+    public void AScreenStaysFlatWhileTheMapBends()
+    {
+        AddCamera();
+        Camera screen = AddCamera("screen");
+        (screen.AtWindowSize, screen.Depth) = (true, 1);
+        Add("smoke", Cube(), Paint("smoke", Shader("Smoke", "bends: yes")), new(0, 0, 5));
+        bool[] bends = [];
+        Device.OnDraw = frame => bends = [.. frame.Steps.ToArray().Where(static step => step.Kind == DrawStepKind.Mesh).Select(static step => step.Bends)];
+        Frames();
+        Assert.Equal([true, false], bends);
+    }
+
+    [Fact]
     public void ASteadyFrameAllocatesNothing()
     {
         AddCamera().Add<Grey>();

@@ -123,10 +123,19 @@ public class ControlTests : UiTest
         SceneObject smoke = AddObject(Root.Owner, "smoke");
         smoke.Add<MeshRenderer>().SharedMaterial = new(Shader.Find("Unlit")!);
         smoke.Add<ParticleWidget>().Depth = 5;
+        SceneObject sparks = AddObject(smoke, "sparks");
+        sparks.Add<MeshRenderer>().SharedMaterial = new(Shader.Find("Unlit")!);
+        sparks.Add<ParticleWidget>().Depth = 12;
         Frames();
 
         Panel panel = Panel.Of(smoke)!;
-        Assert.Equal((3, panel.StartingQueue + 1), (panel.DrawCount, smoke.Get<MeshRenderer>()!.Material!.RenderQueue));
+        Assert.Equal((4, panel.StartingQueue + 1), (panel.DrawCount, smoke.Get<MeshRenderer>()!.Material!.RenderQueue));
+        Assert.Equal(panel.StartingQueue + 3, sparks.Get<MeshRenderer>()!.Material!.RenderQueue);
+
+        // What moves the outer ones leaves the inner ones alone.
+        smoke.Get<Widget>()!.Depth = 10;
+        Frames();
+        Assert.Equal(panel.StartingQueue + 3, sparks.Get<MeshRenderer>()!.Material!.RenderQueue);
     }
 
     [Fact]
