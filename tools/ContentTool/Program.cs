@@ -22,7 +22,8 @@ static int Make(string target, string[] chosen)
 {
     var watch = Stopwatch.StartNew();
     int failures = 0;
-    Parallel.ForEach(typeof(Recipe).Assembly.GetTypes().Where(type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Recipe)) && (chosen.Length == 0 || chosen.Contains(type.Name))), recipe =>
+    IEnumerable<Type> recipes = typeof(Recipe).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Recipe)));
+    Parallel.ForEach(recipes.Where(recipe => chosen.Length == 0 || chosen.Contains(recipe.Name)), recipe =>
     {
         try
         {

@@ -13,7 +13,8 @@ public sealed class SourceFile(string folder, string path)
     public string Text { get; } = File.ReadAllText(path);
 
     public static IEnumerable<SourceFile> All(string folder, string pattern) =>
-        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal).Select(path => new SourceFile(folder, path)) : [];
+        Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+            .Select(path => new SourceFile(folder, path)) : [];
 
     /// <exception cref="ContentException">It isn't written as it should be.</exception>
     public JsonElement ReadJson()

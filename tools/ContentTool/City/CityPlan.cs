@@ -14,20 +14,30 @@ public static class CityPlan
 
     public static readonly Vector2 Middle = new(0, 4), InnerRing = new(13, 10.5f), OuterRing = new(37, 29), Wall = new(56, 46);
 
+    private static readonly Road plaza = Road.Ring(Middle, InnerRing, 3);
+
+    /// <summary>Where people live: houses and lamps stand along them.</summary>
+    public static IReadOnlyList<Road> Streets { get; } =
+    [
+        Road.Ring(Middle, OuterRing, 2.6f),
+        Road.Through(2.2f, new(-22, -32), new(-39, -30), new(-49, -21), new(-48, -10), new(-36.5f, -1)),
+        Road.Through(2.2f, new(24, -32), new(40, -29), new(49, -20), new(48, -9), new(36.5f, -1)),
+        plaza,
+    ];
+
     public static IReadOnlyList<Road> Roads { get; } =
     [
-        Road.Ring(Middle, InnerRing, 3), Road.Ring(Middle, OuterRing, 2.6f),
+        .. Streets,
         new(3.4f, new(0, -8), new(0, -32)), Road.Through(2.6f, new(0, 15.5f), new(0, 54), new(4, 70), new(-3, 100)),
         Road.Through(2.6f, new(14, 4), new(60, 5), new(78, 14), new(88, 36), new(108, 50)), Road.Through(2.6f, new(-14, 4), new(-60, 3), new(-76, 9), new(-88, 28), new(-110, 32)),
         new(2.4f, new(-22, -32), new(0, -31), new(24, -32)),
-        Road.Through(2.2f, new(-22, -32), new(-39, -30), new(-49, -21), new(-48, -10), new(-36.5f, -1)),
-        Road.Through(2.2f, new(24, -32), new(40, -29), new(49, -20), new(48, -9), new(36.5f, -1)),
     ];
 
     public static IReadOnlyList<PlacedBuilding> Buildings { get; } = [.. Place()];
 
     /// <summary>What the city's script says of buildings: their names, and what they are for.</summary>
-    public static IEnumerable<string> Texts => Buildings.Where(static place => place.Building.IsTapped).SelectMany(static place => new[] { "Building_" + place.Building.Name, "BuildingText_" + place.Building.Name });
+    public static IEnumerable<string> Texts => Buildings.Where(static place => place.Building.IsTapped)
+        .SelectMany(static place => new[] { "Building_" + place.Building.Name, "BuildingText_" + place.Building.Name });
 
     /// <summary>How far a point is from the edge of the nearest road. Where roads meet, their corners are round.</summary>
     public static float DistanceToRoad(Vector2 at)
@@ -56,7 +66,8 @@ public static class CityPlan
             new(new Farm(), new(-46, 14), -10), new(new OilField(), new(46, 14), 10),
             new(new Airfield(), new(27, 35), 14), new(new Radar(), new(-28, 36), -12),
             new(new Harbour(), new(9, -35.5f), 0),
-            new(new Park(), new(-40, -14), 0), new(new Park(), new(9.5f, 41), 30), new(new Garden(), new(40.5f, -13), 6), new(new Garden(), new(-9, 41), 0), new(new Garden(), new(41, 26), -30), new(new Garden(), new(-41, 26), 28),
+            new(new Park(), new(-40, -14), 0), new(new Park(), new(9.5f, 41), 30), new(new Garden(), new(40.5f, -13), 6), new(new Garden(), new(-9, 41), 0),
+            new(new Garden(), new(41, 26), -30), new(new Garden(), new(-41, 26), 28),
         ];
         AddHouses(placed);
         return placed;
@@ -66,7 +77,7 @@ public static class CityPlan
     private static void AddHouses(List<PlacedBuilding> placed)
     {
         var chance = new Random(7);
-        foreach (Road road in new[] { Roads[1], Roads[7], Roads[8], Roads[0] })
+        foreach (Road road in Streets)
         {
             for (int i = 1; i < road.Points.Length; i++)
             {
@@ -75,7 +86,7 @@ public static class CityPlan
                 {
                     Vector2 at = Vector2.Lerp(road.Points[i - 1], road.Points[i], 0.5f) + side * away;
                     // The plaza in the middle stays open.
-                    if (road == Roads[0] && away > 0 || placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f) || chance.Next(5) == 0)
+                    if (road == plaza && away > 0 || placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f) || chance.Next(5) == 0)
                         continue;
                     // Their doors look to the road, unless the player would see only their backs.
                     Vector2 front = side * -MathF.Sign(away);

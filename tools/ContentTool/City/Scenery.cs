@@ -50,7 +50,8 @@ public static class Scenery
     private static void AddTower(Sculptor s, Vector2 at)
     {
         var foot = new Vector3(at.X, 0, at.Y);
-        s.Column(Paint.DarkStone, foot, 1.75f, 0.8f, 8, 1.55f).Column(Paint.Stone, foot + new Vector3(0, 0.8f, 0), 1.45f, 3, 8, 1.35f).Column(Paint.Stone * 1.06f, foot + new Vector3(0, 3.8f, 0), 1.7f, 0.7f, 8);
+        s.Column(Paint.DarkStone, foot, 1.75f, 0.8f, 8, 1.55f).Column(Paint.Stone, foot + new Vector3(0, 0.8f, 0), 1.45f, 3, 8, 1.35f)
+            .Column(Paint.Stone * 1.06f, foot + new Vector3(0, 3.8f, 0), 1.7f, 0.7f, 8);
         s.Column(Paint.RedRoof, foot + new Vector3(0, 4.5f, 0), 1.85f, 1.8f, 8, 0);
     }
 
@@ -68,7 +69,8 @@ public static class Scenery
         {
             s.Box(Paint.Wood, new(x, -0.35f, -43), new(1.9f, 0.25f, 7.6f));
             for (int i = 0; i < 4; i++)
-                s.Beam(Paint.DarkWood, new(x - 0.9f, -3, -40.4f - i * 2), new(x - 0.9f, 0.3f, -40.4f - i * 2), 0.22f).Beam(Paint.DarkWood, new(x + 0.9f, -3, -40.4f - i * 2), new(x + 0.9f, 0.3f, -40.4f - i * 2), 0.22f);
+                s.Beam(Paint.DarkWood, new(x - 0.9f, -3, -40.4f - i * 2), new(x - 0.9f, 0.3f, -40.4f - i * 2), 0.22f)
+                    .Beam(Paint.DarkWood, new(x + 0.9f, -3, -40.4f - i * 2), new(x + 0.9f, 0.3f, -40.4f - i * 2), 0.22f);
         }
     }
 
@@ -76,16 +78,18 @@ public static class Scenery
     private static void AddBoats(Sculptor s)
     {
         s.At(new(12, CityPlan.Sea, -42.2f), 90, Traffic.Ship);
-        foreach ((float x, float z, int turn, Paint color) in (ReadOnlySpan<(float, float, int, Paint)>)[(-14.1f, -42.5f, 4, Paint.Blue), (-18, -45, 176, Paint.Red), (-4.2f, -44, -5, Paint.OrangeRoof)])
+        (float X, float Z, int Turn, Paint Color)[] rowingBoats = [(-14.1f, -42.5f, 4, Paint.Blue), (-18, -45, 176, Paint.Red), (-4.2f, -44, -5, Paint.OrangeRoof)];
+        foreach ((float x, float z, int turn, Paint color) in rowingBoats)
         {
             s.At(new(x, CityPlan.Sea, z), turn, s => s.Extrude(color, color, new(0, -0.1f, 0), 2.2f, new(-0.35f, 0), new(-0.55f, 0.5f), new(0.55f, 0.5f), new(0.35f, 0))
-                .Box(Paint.Wood, new(0, 0.4f, 0), new(0.8f, 0.03f, 1.9f)).Box(Paint.DarkWood, new(0, 0.44f, -0.3f), new(0.95f, 0.06f, 0.25f)).Box(Paint.DarkWood, new(0, 0.44f, 0.5f), new(0.95f, 0.06f, 0.25f)));
+                .Box(Paint.Wood, new(0, 0.4f, 0), new(0.8f, 0.03f, 1.9f)).Box(Paint.DarkWood, new(0, 0.44f, -0.3f), new(0.95f, 0.06f, 0.25f))
+                .Box(Paint.DarkWood, new(0, 0.44f, 0.5f), new(0.95f, 0.06f, 0.25f)));
         }
     }
 
     private static void AddLamps(Sculptor s)
     {
-        foreach (Road road in new[] { CityPlan.Roads[0], CityPlan.Roads[1], CityPlan.Roads[7], CityPlan.Roads[8] })
+        foreach (Road road in CityPlan.Streets)
         {
             for (int i = 2; i < road.Points.Length; i += 4)
             {
@@ -131,7 +135,8 @@ public static class Scenery
                     Vector2 at = from + ahead.Normalized * way;
                     float height = CityPlan.HeightAt(at.X, at.Y);
                     if (height < 0.05f && CityPlan.Roads.All(other => other == road || other.DistanceTo(at) > 1.2f))
-                        s.At(new(at.X, 0.03f, at.Y), MathF.Atan2(ahead.X, ahead.Y) * Maths.RadiansToDegrees, static s => s.Face(Paint.Plaster, new(-0.07f, 0, 0), new(-0.07f, 0, 1), new(0.07f, 0, 1), new(0.07f, 0, 0)));
+                        s.At(new(at.X, 0.03f, at.Y), MathF.Atan2(ahead.X, ahead.Y) * Maths.RadiansToDegrees, static s =>
+                            s.Face(Paint.Plaster, new(-0.07f, 0, 0), new(-0.07f, 0, 1), new(0.07f, 0, 1), new(0.07f, 0, 0)));
                 }
                 way -= ahead.Length;
             }
@@ -149,7 +154,8 @@ public static class Scenery
             float height = CityPlan.HeightAt(at.X, at.Y), wood = MathF.Sin(at.X * 0.13f) + MathF.Sin(at.Y * 0.17f + 1);
             int kind = chance.Next(10), turn = chance.Next(360);
             float size = 0.75f + chance.NextSingle() * 0.5f;
-            if (height is < -0.1f or > 22 || !IsFree(at, 0.9f) || !isInCity && wood < chance.NextSingle() * 1.6f - 1.5f || isInCity && chance.Next(5) > 1 || !near.Add(((int)(at.X / 1.8f), (int)(at.Y / 1.8f))))
+            bool isWanted = isInCity ? chance.Next(5) < 2 : wood > chance.NextSingle() * 1.6f - 1.5f;
+            if (!isWanted || height is < -0.1f or > 22 || !IsFree(at, 0.9f) || !near.Add(((int)(at.X / 1.8f), (int)(at.Y / 1.8f))))
                 continue;
             s.At(new(at.X, height - 0.05f, at.Y), new Vector3(0, turn, 0), isInCity ? size * 0.85f : size * 1.3f, s =>
             {

@@ -18,7 +18,7 @@ public static class Traffic
             model.Add($"car{i}", s => Car(s, colors[i]));
         model.Add("truck", Truck);
         model.Add("walker", static s => Walker(s, Paint.Blue)).Add("walker2", static s => Walker(s, Paint.Orange));
-        model.Add("ship", Ship).Add("gull", Gull).Add("wing", static s => 
+        model.Add("ship", Ship).Add("gull", Gull).Add("wing", static s =>
             s.Face(Paint.White, new(0, 0, -0.12f), new(0, 0, 0.14f), new(0.62f, 0.04f, 0)).Face(Paint.White, new(0, 0, 0.14f), new(0, 0, -0.12f), new(0.62f, 0.04f, 0)));
 
         var toRight = new Vector2(Lane, Lane);
@@ -60,8 +60,10 @@ public static class Traffic
     private static void Truck(Sculptor s)
     {
         Wheels(s, 0.46f, 1.05f, -0.95f);
-        s.Box(Paint.DarkOlive, new(0, 0.25f, 0), new(0.9f, 0.2f, 3)).Box(Paint.Olive, new(0, 0.45f, 1.05f), new(0.95f, 0.75f, 0.85f), 0.06f).Box(Paint.Glass, new(0, 0.8f, 1.44f), new(0.75f, 0.3f, 0.05f));
-        s.At(new(0, 0.45f, -0.5f), 90, static s => s.Extrude(Paint.PlasterShade, Paint.PlasterShade * 0.85f, default, 1, new(-0.95f, 0), new(-0.95f, 0.75f), new(-0.8f, 0.95f), new(0.8f, 0.95f), new(0.95f, 0.75f), new(0.95f, 0)));
+        s.Box(Paint.DarkOlive, new(0, 0.25f, 0), new(0.9f, 0.2f, 3)).Box(Paint.Olive, new(0, 0.45f, 1.05f), new(0.95f, 0.75f, 0.85f), 0.06f)
+            .Box(Paint.Glass, new(0, 0.8f, 1.44f), new(0.75f, 0.3f, 0.05f));
+        s.At(new(0, 0.45f, -0.5f), 90, static s =>
+            s.Extrude(Paint.PlasterShade, Paint.PlasterShade * 0.85f, default, 1, new(-0.95f, 0), new(-0.95f, 0.75f), new(-0.8f, 0.95f), new(0.8f, 0.95f), new(0.95f, 0.75f), new(0.95f, 0)));
     }
 
     private static void Wheels(Sculptor s, float side, float front, float back)
@@ -71,12 +73,14 @@ public static class Traffic
     }
 
     private static void Walker(Sculptor s, Paint coat) =>
-        s.Box(Paint.Iron, default, new(0.2f, 0.3f, 0.14f)).Box(coat, new(0, 0.28f, 0), new(0.3f, 0.38f, 0.2f), 0.04f).Dome(new Color(0.95f, 0.74f, 0.56f), new(0, 0.66f, 0), 0.12f, 6, 2, 0.22f);
+        s.Box(Paint.Iron, default, new(0.2f, 0.3f, 0.14f)).Box(coat, new(0, 0.28f, 0), new(0.3f, 0.38f, 0.2f), 0.04f)
+            .Dome(new Color(0.95f, 0.74f, 0.56f), new(0, 0.66f, 0), 0.12f, 6, 2, 0.22f);
 
     public static void Ship(Sculptor s)
     {
         s.At(default, 90, static s => s.Extrude(Paint.Red, Paint.Red, new(0, -0.3f, 0), 1.7f, new(-2.7f, 0), new(-3.2f, 1), new(3.6f, 1.1f), new(2.7f, 0)));
-        s.Box(Paint.Wood, new(0, 0.72f, 0.1f), new(1.5f, 0.06f, 5.6f)).Box(Paint.White, new(0, 0.75f, -1.6f), new(1.2f, 1.1f, 1.5f)).Box(Paint.White, new(0, 1.85f, -1.5f), new(1, 0.6f, 0.9f));
+        s.Box(Paint.Wood, new(0, 0.72f, 0.1f), new(1.5f, 0.06f, 5.6f)).Box(Paint.White, new(0, 0.75f, -1.6f), new(1.2f, 1.1f, 1.5f))
+            .Box(Paint.White, new(0, 1.85f, -1.5f), new(1, 0.6f, 0.9f));
         s.Box(Paint.Glass, new(0, 2, -1.03f), new(0.85f, 0.3f, 0.05f)).Column(Paint.Orange, new(0, 1.85f, -2.1f), 0.22f, 0.9f, 8, null, Paint.Iron);
         foreach ((float z, Paint color) in (ReadOnlySpan<(float, Paint)>)[(0.1f, Paint.Blue), (1.25f, Paint.Orange), (2.3f, Paint.TealRoof)])
             s.Box(color, new(0, 0.75f, z), new(1.2f, 0.6f, 0.95f));

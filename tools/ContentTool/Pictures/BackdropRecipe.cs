@@ -82,7 +82,12 @@ public sealed class BackdropRecipe : Recipe
     private static Shape BuildCity()
     {
         Shape all = Shape.Box(0, 1.2f, 18, 1.3f);
-        foreach ((float x, float width, float height) in (ReadOnlySpan<(float, float, float)>)[(-6.6f, 0.9f, 2.5f), (-5.3f, 0.7f, 2.2f), (-4.2f, 1.1f, 2.6f), (-2.9f, 0.8f, 2.3f), (3, 0.9f, 2.4f), (4.2f, 0.8f, 2.7f), (5.5f, 1.2f, 2.3f), (6.9f, 0.8f, 2.6f)])
+        (float X, float Width, float Height)[] houses =
+        [
+            (-6.6f, 0.9f, 2.5f), (-5.3f, 0.7f, 2.2f), (-4.2f, 1.1f, 2.6f), (-2.9f, 0.8f, 2.3f),
+            (3, 0.9f, 2.4f), (4.2f, 0.8f, 2.7f), (5.5f, 1.2f, 2.3f), (6.9f, 0.8f, 2.6f),
+        ];
+        foreach ((float x, float width, float height) in houses)
             all |= Shape.Box(x, height / 2, width, height) | Shape.Polygon((x - width / 2 - 0.08f, height - 0.05f), (x, height + 0.42f), (x + width / 2 + 0.08f, height - 0.05f));
         // The headquarters, with its dome.
         all |= Shape.Box(0, 1.3f, 3.2f, 2.6f) | Shape.Box(0, 1.7f, 1, 3.4f) | Shape.Disc(0, 3.4f, 0.44f) | Shape.Line(0.05f, (0, 3.6f), (0, 4.4f));

@@ -14,7 +14,8 @@ public static class Frames
                 .Rim(window.Grow(-2.5f), 1, Paint.Ink.WithAlpha(0.5f));
         });
         sheet.AddFrame("panel", 40, 40, [14, 14, 14, 14], static d =>
-            d.Fill(Shape.Box(0, 0, 40, 40, 9), Paint.Ink.WithAlpha(0.5f), Paint.Ink.WithAlpha(0.38f)).Rim(Shape.Box(0, 0, 40, 40, 9), 1, Paint.Ink.WithAlpha(0.5f), Paint.Haze.WithAlpha(0.4f)));
+            d.Fill(Shape.Box(0, 0, 40, 40, 9), Paint.Ink.WithAlpha(0.5f), Paint.Ink.WithAlpha(0.38f))
+                .Rim(Shape.Box(0, 0, 40, 40, 9), 1, Paint.Ink.WithAlpha(0.5f), Paint.Haze.WithAlpha(0.4f)));
         sheet.AddFrame("title", 96, 48, [36, 36, 20, 20], static d =>
         {
             Shape ribbon = Shape.Polygon((-42, 19), (42, 19), (36, -15), (-36, -15)).Grow(2);
@@ -41,7 +42,8 @@ public static class Frames
         // Behind texts that float over the land: it fades to both sides.
         sheet.AddFrame("float", 128, 40, [56, 56, 12, 12], static d => d.Shadow(Shape.Box(0, 0, 30, 12, 6), 30, 0, Paint.Ink.WithAlpha(0.8f)));
         sheet.AddFrame("counter", 36, 36, [17, 17, 17, 17], static d =>
-            d.Fill(Shape.Disc(0, 0, 17.5f), Paint.Ink.WithAlpha(0.66f), Paint.Night.WithAlpha(0.66f)).Rim(Shape.Disc(0, 0, 17.5f), 1.2f, Paint.Ink.WithAlpha(0.5f), Paint.Haze.WithAlpha(0.7f)));
+            d.Fill(Shape.Disc(0, 0, 17.5f), Paint.Ink.WithAlpha(0.66f), Paint.Night.WithAlpha(0.66f))
+                .Rim(Shape.Disc(0, 0, 17.5f), 1.2f, Paint.Ink.WithAlpha(0.5f), Paint.Haze.WithAlpha(0.7f)));
 
         sheet.AddFrame("bar", 20, 20, [9, 9, 9, 9], static d =>
             d.Fill(Shape.Disc(0, 0, 10), Paint.Ink, Paint.Night).Rim(Shape.Disc(0, 0, 10), 1, Paint.Ink, Paint.Haze.WithAlpha(0.8f)));
@@ -75,7 +77,8 @@ public static class Frames
     private static void Button(Drawing d, Color top, Color bottom, float lip)
     {
         Shape side = Shape.Box(0, 0, 50, 48, 12), face = Shape.Box(0, lip / 2, 50, 48 - lip, 12).Move(0, lip < 2 ? -1 : 0) & side;
-        d.Shadow(side, 2.5f, 1.2f).Fill(side, bottom.Lit(0.62f)).Fill(face, top, bottom).Rim(face, 1.4f, Color.Lerp(top, Color.White, 0.55f), Color.Lerp(bottom, Color.White, 0.15f)).Gloss(face.Grow(-2), 0.12f);
+        d.Shadow(side, 2.5f, 1.2f).Fill(side, bottom.Lit(0.62f)).Fill(face, top, bottom)
+            .Rim(face, 1.4f, Color.Lerp(top, Color.White, 0.55f), Color.Lerp(bottom, Color.White, 0.15f)).Gloss(face.Grow(-2), 0.12f);
     }
 
     private static void Tab(Drawing d, Color top, Color bottom)

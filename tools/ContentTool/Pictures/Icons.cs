@@ -59,7 +59,8 @@ public static class Icons
         {
             Shape shield = ShieldShape();
             Glyph(d, shield);
-            d.Fill(shield.Grow(-3.5f) & Shape.Box(10, 0, 20, 50), Paint.Blue, Paint.BlueRoof).Fill(shield.Grow(-3.5f) & Shape.Box(-10, 0, 20, 50), Paint.Gold, Paint.Orange);
+            d.Fill(shield.Grow(-3.5f) & Shape.Box(10, 0, 20, 50), Paint.Blue, Paint.BlueRoof)
+                .Fill(shield.Grow(-3.5f) & Shape.Box(-10, 0, 20, 50), Paint.Gold, Paint.Orange);
         });
         Badge("bag", Paint.Brick, static d =>
         {
@@ -144,7 +145,8 @@ public static class Icons
             d.Fill(disc, Paint.TealRoof.Lit(1.3f), Paint.TealRoof.Lit(0.8f)).Fill(Shape.Box(0, -24, 38, 30, 13) & disc, Paint.Olive, Paint.DarkOlive, 2)
                 .Fill(Shape.Box(0, -9, 9, 8, 2), new Color(0.85f, 0.6f, 0.42f)).Fill(Shape.Box(0, 2, 20, 20, 9), new Color(0.98f, 0.78f, 0.6f), new Color(0.92f, 0.68f, 0.5f), 2)
                 .Fill(Shape.Disc(-4.2f, 1, 1.5f) | Shape.Disc(4.2f, 1, 1.5f), Paint.Iron)
-                .Fill(Shape.Box(0, 12, 25, 9, 4), Paint.Olive.Lit(1.1f), Paint.DarkOlive, 2).Fill(Shape.Box(0, 7.5f, 23, 3.4f, 1.5f), Paint.Iron).Fill(Shape.Star(0, 12.5f, 5, 3.4f, 1.6f), Paint.Gold);
+                .Fill(Shape.Box(0, 12, 25, 9, 4), Paint.Olive.Lit(1.1f), Paint.DarkOlive, 2).Fill(Shape.Box(0, 7.5f, 23, 3.4f, 1.5f), Paint.Iron)
+                .Fill(Shape.Star(0, 12.5f, 5, 3.4f, 1.6f), Paint.Gold);
         });
 
         void Badge(string name, Color color, Action<Drawing> glyph, int size = 88) => sheet.Add(name, size, Space, d =>
@@ -186,7 +188,8 @@ public static class Icons
     private static Shape Waves() => Shape.Arc(-3, 0, 10, -42, 42, 3.6f) | Shape.Arc(-3, 0, 18, -42, 42, 3.6f);
 
     private static Shape Note() =>
-        Shape.Disc(-10, -12, 5.6f) | Shape.Disc(10, -9, 5.6f) | Shape.Line(3.4f, (-6, -12), (-6, 12)) | Shape.Line(3.4f, (14, -9), (14, 15)) | Shape.Polygon((-7.7f, 14), (15.7f, 17), (15.7f, 10.5f), (-7.7f, 7.5f));
+        Shape.Disc(-10, -12, 5.6f) | Shape.Disc(10, -9, 5.6f) | Shape.Line(3.4f, (-6, -12), (-6, 12))
+        | Shape.Line(3.4f, (14, -9), (14, 15)) | Shape.Polygon((-7.7f, 14), (15.7f, 17), (15.7f, 10.5f), (-7.7f, 7.5f));
 
     private static void Strike(Drawing d, Shape shape)
     {

@@ -42,6 +42,7 @@ public sealed class Airfield : Building
             s.Lathe(Paint.Red, new(0, -2.1f, 0), 8, new(0, 0), new(0.16f, 0.2f), new(0.4f, 1.7f), new(0.44f, 3.2f), new(0.3f, 3.9f), new(0, 4)));
         s.Box(Paint.White, new(0, 0.05f, 0.7f), new(6, 0.1f, 1)).Box(Paint.White, new(0, 0.1f, -1.7f), new(2, 0.08f, 0.6f));
         s.Box(Paint.Red, new(0, 0.1f, -1.8f), new(0.1f, 0.9f, 0.7f), 0.03f).Dome(Paint.Glass, new(0, 0.3f, 0.5f), 0.3f, 6, 2);
-        s.Box(Paint.Iron, new(0, -0.4f, 1.93f), new(0.16f, 0.9f, 0.06f)).Box(Paint.Iron, new(-0.7f, -0.75f, 0.8f), new(0.14f, 0.4f, 0.4f)).Box(Paint.Iron, new(0.7f, -0.75f, 0.8f), new(0.14f, 0.4f, 0.4f));
+        s.Box(Paint.Iron, new(0, -0.4f, 1.93f), new(0.16f, 0.9f, 0.06f)).Box(Paint.Iron, new(-0.7f, -0.75f, 0.8f), new(0.14f, 0.4f, 0.4f))
+            .Box(Paint.Iron, new(0.7f, -0.75f, 0.8f), new(0.14f, 0.4f, 0.4f));
     });
 }

@@ -17,7 +17,8 @@ public sealed class Embassy : Building
         {
             s.Column(Paint.White, new(-3 + i * 1.2f, 0.66f, -1.9f), 0.26f, 3, 8, 0.22f);
             if (i is 0 or 5)
-                s.Column(Paint.White, new(-3 + i * 1.2f, 0.66f, 0), 0.26f, 3, 8, 0.22f).Column(Paint.White, new(-3 + i * 1.2f, 0.66f, 1.8f), 0.26f, 3, 8, 0.22f).Column(Paint.White, new(-3 + i * 1.2f, 0.66f, 3.5f), 0.26f, 3, 8, 0.22f);
+                s.Column(Paint.White, new(-3 + i * 1.2f, 0.66f, 0), 0.26f, 3, 8, 0.22f)
+                    .Column(Paint.White, new(-3 + i * 1.2f, 0.66f, 1.8f), 0.26f, 3, 8, 0.22f).Column(Paint.White, new(-3 + i * 1.2f, 0.66f, 3.5f), 0.26f, 3, 8, 0.22f);
         }
         s.Box(Paint.White, new(0, 3.66f, 0.8f), new(7, 0.45f, 6.2f));
         s.At(new(0, 4.1f, 0.8f), 90, static s => s.Gable(Paint.BlueRoof, Paint.White, default, new(6.4f, 1.7f, 7.3f)));

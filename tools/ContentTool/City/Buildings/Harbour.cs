@@ -12,8 +12,10 @@ public sealed class Harbour : Building
     [
         new("crane", new(2.6f, 3.6f, -0.6f), new(0, -55, 0), new(0, 60, 0), 9, ComesBack: true, static s =>
         {
-            s.Box(Paint.Gold, default, new(1.5f, 1.2f, 1.5f)).Box(Paint.Glass, new(0.5f, 0.35f, -0.8f), new(0.5f, 0.5f, 0.1f)).Box(Paint.Iron, new(0, 0.2f, 1.1f), new(1.2f, 0.8f, 0.8f));
-            s.Beam(Paint.Gold, new(0, 1, -0.4f), new(0, 3.6f, -5.6f), 0.26f).Beam(Paint.Steel, new(0, 2.6f, 0.4f), new(0, 3.6f, -5.6f), 0.06f).Beam(Paint.Gold, new(0, 1, 0.4f), new(0, 2.6f, 0.4f), 0.2f);
+            s.Box(Paint.Gold, default, new(1.5f, 1.2f, 1.5f)).Box(Paint.Glass, new(0.5f, 0.35f, -0.8f), new(0.5f, 0.5f, 0.1f))
+                .Box(Paint.Iron, new(0, 0.2f, 1.1f), new(1.2f, 0.8f, 0.8f));
+            s.Beam(Paint.Gold, new(0, 1, -0.4f), new(0, 3.6f, -5.6f), 0.26f).Beam(Paint.Steel, new(0, 2.6f, 0.4f), new(0, 3.6f, -5.6f), 0.06f)
+                .Beam(Paint.Gold, new(0, 1, 0.4f), new(0, 2.6f, 0.4f), 0.2f);
             s.Beam(Paint.Iron, new(0, 3.5f, -5.5f), new(0, 0.6f, -5.5f), 0.05f).Box(Paint.Wood, new(0, -0.2f, -5.5f), new(0.9f, 0.8f, 0.9f));
         }),
     ];
@@ -30,6 +32,7 @@ public sealed class Harbour : Building
         s.Row(Paint.DarkWood, new(-5.5f, 0, -0.2f), new(-0.5f, 0, -0.2f), 2, new(1.4f, 1.5f), 0);
         for (int i = 0; i < 5; i++)
             s.Column(Paint.Iron, new(-5.2f + i * 2.6f, 0, -2.6f), 0.18f, 0.42f, 6, 0.24f);
-        s.Box(Paint.Wood, new(-1.4f, 0, -1.6f), new(0.9f, 0.8f, 0.9f)).Box(Paint.Wood * 1.1f, new(-2.5f, 0, -1.4f), new(0.9f, 0.8f, 0.9f)).Column(Paint.Blue, new(-3.5f, 0, -1.6f), 0.36f, 0.9f, 8);
+        s.Box(Paint.Wood, new(-1.4f, 0, -1.6f), new(0.9f, 0.8f, 0.9f)).Box(Paint.Wood * 1.1f, new(-2.5f, 0, -1.4f), new(0.9f, 0.8f, 0.9f))
+            .Column(Paint.Blue, new(-3.5f, 0, -1.6f), 0.36f, 0.9f, 8);
     }
 }

@@ -19,7 +19,8 @@ public sealed class House(int number) : Building
         s.Box(Paint.Stone, default, new(width + 0.15f, 0.3f, 2.45f)).Box(wall, new(0, 0.3f, 0), new(width, height, 2.3f));
         Vector3 left = new(-width / 2, 0.3f, -1.15f), right = new(width / 2, 0.3f, -1.15f);
         s.Row(Paint.DarkWood, left, right, 1, new(0.5f, 0.9f), 0).Row(number % 4 == 1 ? Paint.LitGlass : Paint.Glass, left, right, 2, new(0.42f, 0.5f), height - 0.95f);
-        s.Row(Paint.Glass, right, new(width / 2, 0.3f, 1.15f), 2, new(0.42f, 0.5f), height - 0.95f).Row(Paint.Glass, new(-width / 2, 0.3f, 1.15f), left, 2, new(0.42f, 0.5f), height - 0.95f);
+        s.Row(Paint.Glass, right, new(width / 2, 0.3f, 1.15f), 2, new(0.42f, 0.5f), height - 0.95f)
+            .Row(Paint.Glass, new(-width / 2, 0.3f, 1.15f), left, 2, new(0.42f, 0.5f), height - 0.95f);
         var top = new Vector3(0, 0.3f + height, 0);
         if (number % 3 == 0)
             s.Hip(roof, top, new(width + 0.5f, 1.3f, 2.8f), 0.8f);

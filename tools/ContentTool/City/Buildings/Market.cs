@@ -21,14 +21,17 @@ public sealed class Market : Building
             (float sine, float cosine) = MathF.SinCos((turn - 90) * Maths.DegreesToRadians);
             s.At(new(sine * -3.5f, 0, cosine * -3.3f), turn - 90, s => Stall(s, colors[i % colors.Length]));
         }
-        s.Column(Paint.Stone, default, 1.35f, 0.45f, 12, null, Paint.Glass * 1.4f).Lathe(Paint.White, new(0, 0.4f, 0), 12, new(1.2f, 0), new(1.2f, 0.15f), new(1.42f, 0.15f), new(1.42f, 0));
-        s.Column(Paint.Stone, new(0, 0.4f, 0), 0.22f, 1, 8).Lathe(Paint.White, new(0, 1.3f, 0), 10, new(0.2f, 0), new(0.72f, 0.25f), new(0.6f, 0.25f), new(0, 0.2f)).Dome(Paint.Gold, new(0, 1.55f, 0), 0.2f, 6, 2);
+        s.Column(Paint.Stone, default, 1.35f, 0.45f, 12, null, Paint.Glass * 1.4f)
+            .Lathe(Paint.White, new(0, 0.4f, 0), 12, new(1.2f, 0), new(1.2f, 0.15f), new(1.42f, 0.15f), new(1.42f, 0));
+        s.Column(Paint.Stone, new(0, 0.4f, 0), 0.22f, 1, 8)
+            .Lathe(Paint.White, new(0, 1.3f, 0), 10, new(0.2f, 0), new(0.72f, 0.25f), new(0.6f, 0.25f), new(0, 0.2f)).Dome(Paint.Gold, new(0, 1.55f, 0), 0.2f, 6, 2);
     }
 
     private static void Stall(Sculptor s, Paint color)
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            s.Beam(Paint.DarkWood, new(side * 0.95f, 0, -0.7f), new(side * 0.95f, 1.5f, -0.7f), 0.1f).Beam(Paint.DarkWood, new(side * 0.95f, 0, 0.7f), new(side * 0.95f, 2.1f, 0.7f), 0.1f);
+            s.Beam(Paint.DarkWood, new(side * 0.95f, 0, -0.7f), new(side * 0.95f, 1.5f, -0.7f), 0.1f)
+                .Beam(Paint.DarkWood, new(side * 0.95f, 0, 0.7f), new(side * 0.95f, 2.1f, 0.7f), 0.1f);
         for (int i = 0; i < 6; i++)
         {
             float x = -1.2f + i * 0.4f;

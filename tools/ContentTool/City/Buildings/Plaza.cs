@@ -16,7 +16,8 @@ public sealed class Plaza : Building
 
     public override void Build(Sculptor s)
     {
-        s.Column(Paint.Sand, default, 1.9f, 0.04f, 16).Lathe(Paint.Stone, default, 14, new(1.4f, 0), new(1.35f, 0.42f), new(1.15f, 0.42f), new(1.12f, 0.2f)).Lathe(new Color(0.4f, 0.74f, 0.82f), default, 14, new(1.15f, 0.3f), new(0, 0.3f));
+        s.Column(Paint.Sand, default, 1.9f, 0.04f, 16).Lathe(Paint.Stone, default, 14, new(1.4f, 0), new(1.35f, 0.42f), new(1.15f, 0.42f), new(1.12f, 0.2f))
+            .Lathe(new Color(0.4f, 0.74f, 0.82f), default, 14, new(1.15f, 0.3f), new(0, 0.3f));
         s.Column(Paint.White, default, 0.2f, 1, 8, 0.14f).Lathe(Paint.White, new(0, 0.9f, 0), 10, new(0.14f, 0), new(0.55f, 0.2f), new(0.48f, 0.2f), new(0, 0.16f));
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
         {

@@ -25,7 +25,8 @@ public sealed class PowerPlant : Building
             s.Box(Paint.DarkSteel, new(3, 0, -3.2f + i * 1.4f), new(0.9f, 0.9f, 0.8f)).Column(Paint.Gold, new(3, 0.9f, -3.2f + i * 1.4f), 0.13f, 0.6f, 6, 0.07f);
         }
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-            s.Beam(Paint.Steel, new(4.4f + side * 0.5f, 0, -1.5f), new(4.4f, 5.2f, -1.5f), 0.12f).Beam(Paint.Steel, new(4.4f, 0, -1.5f + side * 0.5f), new(4.4f, 5.2f, -1.5f), 0.12f);
+            s.Beam(Paint.Steel, new(4.4f + side * 0.5f, 0, -1.5f), new(4.4f, 5.2f, -1.5f), 0.12f)
+                .Beam(Paint.Steel, new(4.4f, 0, -1.5f + side * 0.5f), new(4.4f, 5.2f, -1.5f), 0.12f);
         s.Beam(Paint.Steel, new(3.4f, 4, -1.5f), new(5.4f, 4, -1.5f), 0.12f).Beam(Paint.Steel, new(3.7f, 4.7f, -1.5f), new(5.1f, 4.7f, -1.5f), 0.12f);
     }
 }

@@ -24,7 +24,8 @@ public sealed class Radar : Building
 
     public override void Build(Sculptor s)
     {
-        s.Box(Paint.Stone, default, new(6.6f, 0.4f, 6)).Box(Paint.Olive, new(0, 0.4f, 0.6f), new(4.6f, 2, 3.8f), 0.3f).Column(Paint.DarkOlive, new(0, 2.4f, 0.6f), 1.1f, 1.1f, 10, 0.8f);
+        s.Box(Paint.Stone, default, new(6.6f, 0.4f, 6)).Box(Paint.Olive, new(0, 0.4f, 0.6f), new(4.6f, 2, 3.8f), 0.3f)
+            .Column(Paint.DarkOlive, new(0, 2.4f, 0.6f), 1.1f, 1.1f, 10, 0.8f);
         s.Box(Paint.Iron, new(0, 0.4f, -1.35f), new(1.1f, 1.35f, 0.4f)).Box(Paint.Orange, new(0, 1.75f, -1.4f), new(1.5f, 0.2f, 0.5f));
         s.Box(Paint.DarkOlive, new(-2.5f, 0.4f, -1.4f), new(1.2f, 1, 1.2f)).Beam(Paint.Steel, new(-2.5f, 1.4f, -1.4f), new(-2.5f, 4.6f, -1.4f), 0.08f);
         for (int i = 0; i < 5; i++)

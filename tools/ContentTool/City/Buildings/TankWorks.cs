@@ -24,7 +24,8 @@ public sealed class TankWorks : Building
             s.Column(Paint.Brick, new(4.5f, 0, z), 0.62f, 6.4f, 10, 0.42f, Paint.Iron);
             s.Column(Paint.White, new(4.5f, 5.2f, z), 0.5f, 0.45f, 10, 0.48f);
         }
-        s.At(new(1.4f, 0, -3.5f), 205, Tank).Box(Paint.Wood, new(-3.9f, 0, -3.2f), new(1, 0.7f, 0.8f)).Box(Paint.Wood * 1.1f, new(-4, 0.7f, -3.1f), new(0.7f, 0.5f, 0.6f));
+        s.At(new(1.4f, 0, -3.5f), 205, Tank).Box(Paint.Wood, new(-3.9f, 0, -3.2f), new(1, 0.7f, 0.8f))
+            .Box(Paint.Wood * 1.1f, new(-4, 0.7f, -3.1f), new(0.7f, 0.5f, 0.6f));
     }
 
     /// <summary>Steep glass to the left, a slope to the right.</summary>
