@@ -12,6 +12,9 @@ public sealed class ClientBenchmarks : ISubject
 
     public string Name => "client";
 
+    /// <summary>The client as players get it, which ./bench builds; without, the one that was built for this program.</summary>
+    private static string Program => Environment.GetEnvironmentVariable("TARSK_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Client");
+
     public void Measure(Report report)
     {
         if (report.Wants("client.start") || report.Wants("client.memory"))
@@ -28,7 +31,7 @@ public sealed class ClientBenchmarks : ISubject
         for (int i = 0; i < Starts; i++)
         {
             long began = Stopwatch.GetTimestamp();
-            using Process client = Start("Client", "--log", data);
+            using Process client = Start(Program, "--log", data);
             WaitForLine(client, "The city is seen");
             least = Math.Min(least, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
             if (i == Starts - 1)
@@ -41,7 +44,7 @@ public sealed class ClientBenchmarks : ISubject
 
     private static double MegabytesOfEmptyWindow(string data)
     {
-        using Process empty = Start("Benchmarks", EmptyWindow.Argument, data);
+        using Process empty = Start(Environment.ProcessPath!, EmptyWindow.Argument, data);
         WaitForLine(empty, EmptyWindow.Ready);
         double megabytes = Settle(empty);
         End(empty);
@@ -63,7 +66,7 @@ public sealed class ClientBenchmarks : ISubject
 
     /// <param name="data">Where it keeps its player's data, apart from those of whoever measures.</param>
     private static Process Start(string program, string argument, string data) =>
-        Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, program), argument)
+        Process.Start(new ProcessStartInfo(program, argument)
         {
             RedirectStandardError = true,
             Environment = { ["XDG_DATA_HOME"] = data, ["XDG_CONFIG_HOME"] = data },

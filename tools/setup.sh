@@ -63,3 +63,13 @@ build() {
   dotnet build "$1" --configuration Release --nologo --verbosity quiet -consoleLoggerParameters:NoSummary ||
     say_and_stop "The build failed: see the lines above."
 }
+
+# Builds the client as players get it and names its program. Compiled ahead, it starts in two thirds of the time. The compiler for
+# that comes from the package registry; where it can't be had, the usual build does.
+client=artifacts/play/Client
+build_client() {
+  dotnet publish src/Client --configuration Release --use-current-runtime --no-self-contained -p:PublishReadyToRun=true \
+    --output "$(dirname "$client")" --nologo --verbosity quiet -consoleLoggerParameters:NoSummary >/dev/null 2>&1 && return
+  build src/Client
+  client=artifacts/bin/Client/release/Client
+}

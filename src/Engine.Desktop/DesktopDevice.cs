@@ -54,6 +54,8 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public bool Supports(Shader shader) => drawing.Supports(shader);
 
+    public void Prepare(Texture texture) => drawing.Prepare(texture);
+
     public void Draw(DrawList frame)
     {
         if (SkipsFrames)

@@ -18,7 +18,7 @@ public static class DesktopProgram
         Game.Start(device, new Folders(title));
         begin(device);
         bool isFocused = true;
-        long last = Stopwatch.GetTimestamp(), due = last;
+        long last = Stopwatch.GetTimestamp(), due = 0;
         while (!Game.IsOver)
         {
             due = WaitForNextFrame(device, due);

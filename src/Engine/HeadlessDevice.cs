@@ -31,6 +31,10 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public bool Supports(Shader shader) => true;
 
+    public void Prepare(Texture texture)
+    {
+    }
+
     public void Draw(DrawList frame) => OnDraw?.Invoke(frame);
 
     public int Play(Sound sound, bool loops)

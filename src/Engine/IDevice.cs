@@ -23,6 +23,9 @@ public interface IDevice : IDisposable
     /// <summary>Whether this shader can be used here; if not, the log has said why.</summary>
     bool Supports(Shader shader);
 
+    /// <summary>A texture has come from a file and may soon be drawn: what takes long can begin.</summary>
+    void Prepare(Texture texture);
+
     /// <summary>Draws a finished frame and shows it in the window.</summary>
     void Draw(DrawList frame);
 

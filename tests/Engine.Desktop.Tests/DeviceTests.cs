@@ -38,6 +38,25 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void AFarTextureShowsTheMeanOfItsPixels()
+    {
+        const int width = 70, height = 40;
+        uint red = new Color(1, 0, 0).ToBytes(), blue = new Color(0, 0, 1).ToBytes();
+        string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
+        PngFile.Write(file, width, height, [.. Enumerable.Range(0, width * height).Select(i => i % 2 == 0 ? red : blue)]);
+        UiRoot root = UiRoot.Make("UI Root", 5, 1);
+        TextureWidget widget = new SceneObject("far") { Parent = root.Owner, Layer = 5, LocalPosition = default }.Add<TextureWidget>();
+        (widget.Picture, widget.Width, widget.Height) = (new Texture(File.ReadAllBytes(file)), 20, 12);
+        Frames(2);
+
+        device.SavePicture(file);
+        uint seen = PngFile.Decode(File.ReadAllBytes(file), 640, 360)![180 * 640 + 320];
+        File.Delete(file);
+        Assert.InRange(seen & 0xFF, 100u, 155u);
+        Assert.InRange(seen >> 16 & 0xFF, 100u, 155u);
+    }
+
+    [Fact]
     public void WhatNobodyHoldsIsFreed()
     {
         Picture kept = new(8, 8);

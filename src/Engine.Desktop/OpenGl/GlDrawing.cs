@@ -33,6 +33,8 @@ internal sealed unsafe class GlDrawing : IDisposable
         gl.VertexAttrib4(4, 1f, 0f, 0f, 1f);
     }
 
+    public void Prepare(Texture texture) => textures.Prepare(texture);
+
     public void Draw(DrawList frame, int windowWidth, int windowHeight)
     {
         while (abandoned.TryDequeue(out GlCopy? copy))

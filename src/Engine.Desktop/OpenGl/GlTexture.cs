@@ -11,7 +11,8 @@ internal sealed unsafe class GlTexture : GlCopy
     private readonly bool hasMipmaps;
     private (bool Pixelated, bool Repeats)? look;
 
-    public GlTexture(GL gl, ConcurrentQueue<GlCopy> abandoned, Texture texture) : base(abandoned)
+    /// <param name="levels">Of a texture from a file; none if that is damaged.</param>
+    public GlTexture(GL gl, ConcurrentQueue<GlCopy> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
     {
         this.gl = gl;
         handle = gl.GenTexture();
@@ -19,25 +20,25 @@ internal sealed unsafe class GlTexture : GlCopy
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
         if (texture.File.Length == 0)
         {
-            Create(texture.Width, texture.Height, texture.Pixels);
+            Create(0, texture.Width, texture.Height, texture.Pixels);
             texture.ChangedRows = default;
-            return;
         }
-        hasMipmaps = !texture.Pixelated;
-        uint[]? pixels = PngFile.Decode(texture.File, texture.Width, texture.Height);
-        if (pixels is null)
+        else if (levels is null)
         {
             Log.Error($"The texture {texture} can't be decoded: its file is damaged.");
-            hasMipmaps = false;
             texture.Pixelated = true;
-            Create(8, 8, StandIn());
+            Create(0, 8, 8, StandIn());
         }
         else
         {
-            Create(texture.Width, texture.Height, pixels);
+            hasMipmaps = !texture.Pixelated;
+            (int width, int height) = (texture.Width, texture.Height);
+            for (int level = 0; level < (hasMipmaps ? levels.Length : 1); level++)
+            {
+                Create(level, width, height, levels[level]);
+                (width, height) = (TextureLevels.Half(width), TextureLevels.Half(height));
+            }
         }
-        if (hasMipmaps)
-            gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
     /// <summary>Binds it to the active unit, with its latest rows and settings.</summary>
@@ -60,8 +61,8 @@ internal sealed unsafe class GlTexture : GlCopy
 
     protected override void Free() => gl.DeleteTexture(handle);
 
-    private void Create(int width, int height, ReadOnlySpan<uint> pixels) => gl.TexImage2D(
-        TextureTarget.Texture2D, 0, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+    private void Create(int level, int width, int height, ReadOnlySpan<uint> pixels) => gl.TexImage2D(
+        TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
     /// <summary>Squares that nobody takes for content.</summary>
     private static uint[] StandIn()

@@ -11,13 +11,20 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         new(typeof(Template), TemplateReader.Read, ".json"),
         new(typeof(DataAsset), DataReader.Read, ".json"),
         new(typeof(Material), MaterialReader.Read, ".json"),
-        new(typeof(Texture), static file => new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".png"),
+        new(typeof(Texture), LoadTexture, ".png"),
         new(typeof(SpriteAsset), static file => file.Load<Texture>(file.Id) is { } texture ? new SpriteAsset(texture) { Name = texture.Name } : null, ".png"),
         new(typeof(Mesh), MeshFile.Read, ".mesh"),
         new(typeof(Clip), ClipReader.Read, ".clip", ".json"),
         new(typeof(Sound), static file => new Sound(file.ReadBytes(), file.Extension) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav", ".mp3"),
         new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
     ];
+
+    private static Texture LoadTexture(ContentFile file)
+    {
+        var texture = new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) };
+        Game.Device.Prepare(texture);
+        return texture;
+    }
 
     /// <summary>The kind that a class of asset belongs to; a template's file gives its objects and components too.</summary>
     public static AssetKind? Of(Type type)

@@ -10,6 +10,7 @@ public class MainCity : SceneEntity
     protected override void OnCreate()
     {
         base.OnCreate();
+        Run(TellOfFirstSight());
         if (mainCityPrefab == null)
             return;
         SceneObject city = mainCityPrefab.Instantiate(Owner);
@@ -21,7 +22,6 @@ public class MainCity : SceneEntity
     {
         SceneManager.Instance.Entity = this;
         Run(InitShadow(false));
-        Run(TellOfFirstSight());
     }
 
     protected override void OnDestroyed()
