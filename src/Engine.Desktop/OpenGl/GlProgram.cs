@@ -102,8 +102,10 @@ internal sealed unsafe class GlProgram : GlCopy
         Matrix matrix = Matrix.Identity;
         foreach (ShaderValues set in sets)
         {
-            if (set.TryGet(value.Name, out matrix))
-                break;
+            if (!set.TryGet(value.Name, out Matrix found))
+                continue;
+            matrix = found;
+            break;
         }
         gl.UniformMatrix4(value.Place, 1, transpose: true, (float*)&matrix);
     }

@@ -45,13 +45,22 @@ public sealed partial class Label
         bool isSteady = scale == lastScale && Clock.FrameCount - lastScaleFrame > SteadyFrames;
         drawnScale = isSteady ? scale : MathF.Max(scale, Panel!.UsualPixelsPerUnit);
         glyphsVersion = Game.Widgets.Glyphs.Version;
-        var writer = new TextWriter(this, layout, shownSize, drawnScale);
+        Write(quads, drawnScale);
+    }
+
+    /// <summary>All of its letters come from one page: the first that has them, or room for them.</summary>
+    private void Write(QuadList quads, float scale)
+    {
         for (int page = 0; ; page++)
         {
             glyphs = Game.Widgets.Glyphs.Get(page);
+            bool isWholePage = glyphs.IsEmpty;
             quads.Clear();
-            if (writer.TryWrite(glyphs, quads))
+            if (new TextWriter(this, layout, shownSize, scale).TryWrite(glyphs, quads))
                 return;
+            // So many large signs fit on no page: they are drawn smaller, and stretched.
+            if (isWholePage)
+                scale *= 0.7f;
         }
     }
 

@@ -106,6 +106,33 @@ public class InputFieldTests : UiTest
     }
 
     [Fact]
+    public void APageOfTextIsPastedWithoutHoldingUpTheGame()
+    {
+        Click(0, 0);
+        Device.Clipboard = string.Join('\n', Enumerable.Repeat("a line of a long report\0", 10_000));
+        long before = Environment.TickCount64;
+        Type(Key.V, Key.LeftControl);
+
+        // Measuring the whole text for each of its letters took a minute.
+        Assert.InRange(Environment.TickCount64 - before, 0, 5000);
+        Assert.Equal(10_000 * 24 - 1, field.Text.Length);
+        Assert.EndsWith("long report", label.Text);
+    }
+
+    [Fact]
+    public void ALetterKeepsItsAccent()
+    {
+        Click(0, 0);
+        Type("cafe\u0301s");
+        Type(Key.Left);
+        Type(Key.Left);
+        Type("|");
+        Assert.Equal("caf|e\u0301s", field.Text);
+        Type(Key.Delete);
+        Assert.Equal("caf|s", field.Text);
+    }
+
+    [Fact]
     public void AClickPutsTheCaretBetweenTheNearestLetters()
     {
         Click(0, 0);
@@ -127,9 +154,8 @@ public class InputFieldTests : UiTest
     [Fact]
     public void AHeldKeyRepeatsAndLimitsHold()
     {
-        field.MaxLength = 5;
-        field.Text = "";
         Click(0, 0);
+        field.MaxLength = 5;
         Type("12345678");
         Assert.Equal("12345", field.Text);
 

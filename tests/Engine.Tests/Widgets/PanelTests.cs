@@ -139,6 +139,35 @@ public class PanelTests : UiTest
         Assert.Equal(0.25f, inner.AlphaInScene);
     }
 
+    [Theory]
+    [InlineData(ClipMode.Hard)]
+    [InlineData(ClipMode.Mask)]
+    public void AListThatHasLeftTheOneAroundItIsGone(ClipMode clipping)
+    {
+        Panel outer = AddObject(Root.Owner, "outer").Add<Panel>(), inner = AddObject(outer.Owner, "inner").Add<Panel>();
+        outer.Clipping = clipping;
+        inner.Clipping = ClipMode.Mask;
+        AddSprite(AddObject(inner.Owner, "row").Add<Panel>().Owner);
+        inner.Owner.Child(0).Get<Panel>()!.Clipping = ClipMode.Hard;
+        Frames();
+        Assert.Equal([1], drawn);
+
+        inner.Owner.LocalPosition = new(250, 0, 0);
+        Frames();
+        Assert.Empty(drawn);
+    }
+
+    [Fact]
+    public void ATextWithMoreSignsThanAPageHoldsIsStillDrawn()
+    {
+        (Device.Width, Device.Height) = (3840, 2160);
+        Label label = AddLabel(Root.Owner, string.Concat(Enumerable.Range(0x4E00, 400).Select(static sign => (char)sign)));
+        (label.FontSize, label.Effect, label.Overflow) = (72, TextEffect.Outline, Overflow.GrowHigher);
+        Frames();
+
+        Assert.Equal([800], drawn);
+    }
+
     [Fact]
     public void AWindowComesToTheFront()
     {

@@ -82,6 +82,24 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void ADragEndsBeforeTheNextPressOfTheSameFrame()
+    {
+        AddListener(Root.Owner, "list", drags: true);
+        AddListener(Root.Owner, "button", 200);
+        PointTo(0, 0);
+        Press();
+        PointTo(20, 0);
+        Take();
+
+        Device.Input.Release(Key.LeftButton);
+        Device.Input.Press(Key.LeftButton);
+        PointTo(200, 0);
+        Release();
+
+        Assert.Equal(["list drag 180", "list press False", "button drop list", "button press True", "button press False", "button click"], Take().Where(static line => !line.Contains("hover")));
+    }
+
+    [Fact]
     public void HooksSeeEveryEventAndKeysGoToTheSelectedObject()
     {
         SceneObject thing = AddListener(Root.Owner, "a");

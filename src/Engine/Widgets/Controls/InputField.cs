@@ -28,10 +28,12 @@ public sealed class InputField : Control
     public InputKind Kind;
 
     /// <summary>0 has no limit.</summary>
-    public int MaxLength;
-
-    /// <summary>Enter begins a new line, and doesn't submit.</summary>
-    public bool HasLines;
+    [Saved]
+    public int MaxLength
+    {
+        get => editor.MaxLength;
+        set => editor.MaxLength = value;
+    }
 
     /// <summary>Tab goes there.</summary>
     public InputField? Next;
@@ -56,7 +58,6 @@ public sealed class InputField : Control
         get => editor.Text;
         set
         {
-            editor.MaxLength = MaxLength;
             editor.Text = value ?? "";
             Show();
         }
@@ -79,13 +80,12 @@ public sealed class InputField : Control
 
     protected internal override void OnCreate()
     {
-        editor.MaxLength = MaxLength;
         if (Label == null)
             return;
         ownAlpha = Label!.Alpha;
         Label.HasCodes = false;
         Label.Overflow = Overflow.Cut;
-        Label.MaxLines = HasLines ? 0 : 1;
+        Label.MaxLines = 1;
         var thing = new SceneObject("marks") { Layer = Label.Owner.Layer };
         thing.SetParent(Label.Owner, keepWorldPlace: false);
         marks = thing.Add<TextMarks>();
@@ -146,9 +146,7 @@ public sealed class InputField : Control
     }
 
     private bool Allows(char character, bool isFirst) =>
-        character < ' '
-            ? character == '\n' && HasLines
-            : Kind != InputKind.Number || char.IsAsciiDigit(character) || character == '-' && isFirst;
+        !char.IsControl(character) && (Kind != InputKind.Number || char.IsAsciiDigit(character) || character == '-' && isFirst);
 
     private void Press(Key key)
     {
@@ -161,17 +159,11 @@ public sealed class InputField : Control
             case Key.Left or Key.Right:
                 editor.Step(key == Key.Right != shown.IsRightToLeft, control, HoldsShift);
                 break;
-            case Key.Up or Key.Down when HasLines:
-                editor.MoveTo(shown.PlaceBeside(editor.Caret, key == Key.Down), HoldsShift);
-                break;
             case Key.Home or Key.End:
-                editor.MoveTo(control || !HasLines ? key == Key.Home ? 0 : editor.Text.Length : LineEnd(key == Key.End), HoldsShift);
+                editor.MoveTo(key == Key.Home ? 0 : editor.Text.Length, HoldsShift);
                 break;
             case Key.Enter or Key.KeypadEnter:
-                if (HasLines && !control)
-                    Edit("\n", static (editor, added) => editor.Insert(added));
-                else
-                    Notice.Call(Submitted, Owner);
+                Notice.Call(Submitted, Owner);
                 break;
             case Key.Tab when Next != null:
                 Next!.IsFocused = true;
@@ -197,7 +189,7 @@ public sealed class InputField : Control
         else if (key == Key.Z)
             Edit(0, static (editor, _) => editor.Undo());
         else if (key == Key.V)
-            OnType(Game.Device.Clipboard.ReplaceLineEndings(HasLines ? "\n" : " "));
+            OnType(Game.Device.Clipboard.ReplaceLineEndings(" "));
         else if (Kind != InputKind.Password && editor.Selected.Length > 0)
         {
             Game.Device.Clipboard = editor.Selected;
@@ -215,14 +207,6 @@ public sealed class InputField : Control
             Notice.Call(Changed, Owner);
     }
 
-    private int LineEnd(bool isForwards)
-    {
-        if (!isForwards)
-            return editor.Text.AsSpan(0, editor.Caret).LastIndexOf('\n') + 1;
-        int end = editor.Text.IndexOf('\n', editor.Caret);
-        return end < 0 ? editor.Text.Length : end;
-    }
-
     private void GoToPointer(bool selects)
     {
         if (Label == null)
@@ -237,7 +221,7 @@ public sealed class InputField : Control
         if (Label == null || marks is null)
             return;
         bool isEmpty = editor.Text.Length == 0 && !IsFocused;
-        shown.Show(Label!, isEmpty ? DefaultText : editor.Text, isEmpty ? 0 : editor.Caret, Kind == InputKind.Password && !isEmpty, HasLines);
+        shown.Show(Label!, isEmpty ? DefaultText : editor.Text, isEmpty ? 0 : editor.Caret, Kind == InputKind.Password && !isEmpty);
         Label!.Alpha = isEmpty ? ownAlpha * 0.5f : ownAlpha;
         blink = 0;
         ShowMarks();

@@ -27,10 +27,14 @@ internal sealed class PointerInput
         mouse.MoveTo(input.Pointer);
         if (!isStill && UiEvents.MouseMove is { } hook)
             Guard.Call((hook, moved), static told => told.hook(told.moved));
-        // Both may have happened between two frames.
+        // It may have come up, gone down and come up again between two frames.
         if (input.WentDown.Contains(Key.LeftButton))
+        {
+            if (mouse.IsDown)
+                mouse.Release();
             mouse.Press();
-        if (input.WentUp.Contains(Key.LeftButton) && !input.Held.Contains(Key.LeftButton))
+        }
+        if (mouse.IsDown && !input.Held.Contains(Key.LeftButton))
             mouse.Release();
         Hover(mouse.IsDown ? hovered : mouse.Over, isStill && !mouse.IsDown);
         Pan(input, moved);

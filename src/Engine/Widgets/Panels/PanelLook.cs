@@ -4,7 +4,7 @@ namespace Engine;
 internal readonly record struct PanelLook
 {
     private readonly float alpha;
-    private readonly bool isOnScreen;
+    private readonly bool isOnScreen, isCutAway;
     private readonly Matrix toClip, toMask;
     private readonly Vector2 edges;
     private readonly SpriteAsset? mask;
@@ -20,10 +20,10 @@ internal readonly record struct PanelLook
         {
             if (at.Clipping == ClipMode.None)
                 continue;
-            if (at.Clipping == ClipMode.Mask)
+            // The shader has one mask: the innermost. Others cut as far as their areas go.
+            if (at.Clipping == ClipMode.Mask && mask is null && at.Mask is not null)
             {
-                if (mask is null)
-                    (mask, toMask) = (at.Mask, Around(at, at.ClipRegion));
+                (mask, toMask) = (at.Mask, Around(at, at.ClipRegion));
                 continue;
             }
             Rect region = ReferenceEquals(at, panel) ? at.ClipRegion : Moved(at.ClipRegion, at, panel);
@@ -32,12 +32,14 @@ internal readonly record struct PanelLook
         }
         if (seen is not { } area)
             return;
+        // Out of sight of a panel around it. The shader would take an empty area for none.
+        isCutAway = area.Width <= 0 || area.Height <= 0;
         toClip = Around(panel, area);
         // How many of its soft edges fit into half of the area.
         edges = new(area.Width / 2 / MathF.Max(0.01f, softness.X), area.Height / 2 / MathF.Max(0.01f, softness.Y));
     }
 
-    public bool IsSeen => alpha > 0;
+    public bool IsSeen => alpha > 0 && !isCutAway;
 
     /// <summary>For widgets without a material of their own; none when the content lacks it.</summary>
     public Shader? Shader { get; }

@@ -17,102 +17,72 @@ internal sealed class FieldText
     /// <summary>Whether the key to the right leads back in the text.</summary>
     public bool IsRightToLeft { get; private set; }
 
-    public void Show(Label label, string text, int caret, bool isPassword, bool hasLines)
+    public void Show(Label label, string text, int caret, bool isPassword)
     {
         this.label = label;
         this.text = text;
-        string seen = isPassword ? new('•', text.Length) : text;
-        (first, int end) = hasLines ? (0, text.Length) : FindPart(seen, caret);
+        string seen = isPassword ? new('•', text.Length) : text.Replace('\n', ' ');
+        (first, int end) = FindPart(seen, caret);
         seen = seen[first..end];
         sources.Clear();
         IsRightToLeft = RightToLeft.IsIn(seen);
         label.Text = IsRightToLeft ? RightToLeft.Join(seen, hasCodes: false, sources) : seen;
     }
 
+    /// <summary>Behind the character before it, or at the beginning of what is shown.</summary>
     public Rect CaretAt(int caret)
     {
         TextLayout layout = label.Layout;
-        float x = label.LineStart(0).X;
-        int line = 0, nearest = -1;
-        for (int i = 0; i < layout.Lines.Length; i++)
+        Vector2 corner = label.LineStart(0);
+        float x = 0;
+        int nearest = -1;
+        foreach (ref readonly PlacedGlyph glyph in layout.Glyphs)
         {
-            TextLine at = layout.Lines[i];
-            // Behind a line's end, it stands at the beginning of the next.
-            if (caret > 0 && caret <= text.Length && text[caret - 1] == '\n' && Source(at.Index) == caret)
-                return Caret(label.LineStart(i).X, i);
-            for (int g = at.First; g < at.End; g++)
-            {
-                int source = Source(layout.Glyphs[g].Index);
-                bool isBefore = source < caret;
-                if (isBefore ? source <= nearest : nearest >= 0 || source != first)
-                    continue;
-                (line, nearest) = (i, isBefore ? source : nearest);
-                x = label.LineStart(i).X + layout.Glyphs[g].X + (isBefore != RunsBack(source) ? layout.Glyphs[g].Advance : 0);
-            }
+            int source = Source(glyph.Index);
+            bool isBefore = source < caret;
+            if (isBefore ? source <= nearest : nearest >= 0 || source != first)
+                continue;
+            nearest = isBefore ? source : nearest;
+            x = glyph.X + (isBefore != RunsBack(source) ? glyph.Advance : 0);
         }
-        return Caret(x, line);
+        float height = (layout.Style.Font.Ascent + layout.Style.Font.Descent) * layout.Style.Size;
+        return new(corner.X + x - CaretWidth / 2, corner.Y - height, CaretWidth, height);
     }
 
     /// <summary>The place in the text that a point of the label is nearest to.</summary>
     public int PlaceAt(Vector2 point)
     {
-        TextLayout layout = label.Layout;
-        if (layout.Lines.Length == 0)
+        ReadOnlySpan<PlacedGlyph> glyphs = label.Layout.Glyphs;
+        if (glyphs.IsEmpty)
             return first;
-        int line = Math.Clamp((int)((label.LineStart(0).Y - point.Y) / layout.Style.LineHeight), 0, layout.Lines.Length - 1);
-        TextLine at = layout.Lines[line];
-        if (at.First == at.End)
-            return Source(at.Index);
-        float x = point.X - label.LineStart(line).X;
-        int g = at.First;
-        while (g + 1 < at.End && x >= layout.Glyphs[g + 1].X)
-            g++;
-        PlacedGlyph glyph = layout.Glyphs[g];
-        int source = Source(glyph.Index);
-        bool isBehind = x > glyph.X + glyph.Advance / 2 != RunsBack(source);
-        int length = char.IsHighSurrogate(text[source]) && source + 1 < text.Length ? 2 : 1;
-        return isBehind ? source + length : source;
-    }
-
-    /// <summary>The place above or below another.</summary>
-    public int PlaceBeside(int caret, bool isBelow)
-    {
-        Rect from = CaretAt(caret);
-        float way = label.Layout.Style.LineHeight * (isBelow ? -1 : 1);
-        return PlaceAt(new(from.Center.X, from.Center.Y + way));
+        float x = point.X - label.LineStart(0).X;
+        int at = 0;
+        while (at + 1 < glyphs.Length && x >= glyphs[at + 1].X)
+            at++;
+        int source = Source(glyphs[at].Index);
+        bool isBehind = x > glyphs[at].X + glyphs[at].Advance / 2 != RunsBack(source);
+        return isBehind ? source + 1 : source;
     }
 
     /// <summary>The areas of the characters between two places.</summary>
     public void AddSelection(int start, int end, List<Rect> areas)
     {
-        TextLayout layout = label.Layout;
-        for (int i = 0; i < layout.Lines.Length; i++)
+        Vector2 corner = label.LineStart(0);
+        float height = label.Layout.Style.LineHeight;
+        foreach (ref readonly PlacedGlyph glyph in label.Layout.Glyphs)
         {
-            Vector2 corner = label.LineStart(i);
-            float height = layout.Style.LineHeight;
-            for (int g = layout.Lines[i].First; g < layout.Lines[i].End; g++)
-            {
-                PlacedGlyph glyph = layout.Glyphs[g];
-                int source = Source(glyph.Index);
-                if (source < start || source >= end)
-                    continue;
-                var area = new Rect(corner.X + glyph.X, corner.Y - height, glyph.Advance, height);
-                if (areas.Count > 0 && areas[^1].Y == area.Y && MathF.Abs(areas[^1].Right - area.X) < 0.01f)
-                    areas[^1] = new(areas[^1].X, area.Y, area.Right - areas[^1].X, height);
-                else
-                    areas.Add(area);
-            }
+            int source = Source(glyph.Index);
+            if (source < start || source >= end)
+                continue;
+            var area = new Rect(corner.X + glyph.X, corner.Y - height, glyph.Advance, height);
+            if (areas.Count > 0 && MathF.Abs(areas[^1].Right - area.X) < 0.01f)
+                areas[^1] = new(areas[^1].X, area.Y, area.Right - areas[^1].X, height);
+            else
+                areas.Add(area);
         }
     }
 
-    private Rect Caret(float x, int line)
-    {
-        TextStyle style = label.Layout.Style;
-        float height = (style.Font.Ascent + style.Font.Descent) * style.Size;
-        return new(x - CaretWidth / 2, label.LineStart(line).Y - height, CaretWidth, height);
-    }
-
-    /// <summary>The part of a single line that has room: it moves only as far as the caret pushes it.</summary>
+    /// <summary>The part that has room: it moves only as far as the caret pushes it.</summary>
     private (int First, int End) FindPart(string seen, int caret)
     {
         TextStyle style = label.Layout.Style with { MaxWidth = 0, MaxLines = 0, HasCodes = false, Size = label.FontSize };
@@ -132,15 +102,20 @@ internal sealed class FieldText
         return (start, end);
     }
 
-    /// <summary>Where a character of the measured line begins.</summary>
+    /// <summary>Where a character of the measured line begins. A long text asks this for each of its characters.</summary>
     private float XOf(int index)
     {
-        foreach (ref readonly PlacedGlyph glyph in measure.Glyphs)
+        ReadOnlySpan<PlacedGlyph> glyphs = measure.Glyphs;
+        int low = 0, high = glyphs.Length;
+        while (low < high)
         {
-            if (glyph.Index >= index)
-                return glyph.X;
+            int middle = (low + high) / 2;
+            if (glyphs[middle].Index < index)
+                low = middle + 1;
+            else
+                high = middle;
         }
-        return measure.Width;
+        return low < glyphs.Length ? glyphs[low].X : measure.Width;
     }
 
     private int Source(int shown) => shown < sources.Count ? first + sources[shown] : first + shown;

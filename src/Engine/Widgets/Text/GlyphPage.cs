@@ -19,6 +19,8 @@ internal sealed class GlyphPage
     private readonly List<Shelf> shelves = [];
     private readonly int[] used = new int[Channels];
 
+    public bool IsEmpty => spots.Count == 0;
+
     public Texture Texture { get; } = new(Size, Size) { Name = "glyphs" };
 
     /// <summary>Finds a glyph at a size, or draws it now.</summary>

@@ -3,8 +3,10 @@ namespace Engine;
 /// <summary>The pages on which the game's glyphs are drawn. A label takes all of its glyphs from one page.</summary>
 internal sealed class GlyphPages
 {
+    private const int QuietFrames = 300;
+
     private readonly List<GlyphPage> pages = [];
-    private int keptPages = 4;
+    private int keptPages = 4, tidied;
 
     public int Count => pages.Count;
 
@@ -27,9 +29,10 @@ internal sealed class GlyphPages
     {
         if (pages.Count == 0 || !sizesHaveChanged && pages.Count <= keptPages)
             return;
-        // A game that shows so much text at once gets the room for it.
-        if (!sizesHaveChanged)
+        // A game that shows so much text at once gets the room for it; one that has filled them in an hour doesn't need it.
+        if (!sizesHaveChanged && Clock.FrameCount - tidied < QuietFrames)
             keptPages++;
+        tidied = Clock.FrameCount;
         // Their textures may still be wanted by a draw list on its way: the finaliser frees them.
         pages.Clear();
         Version++;

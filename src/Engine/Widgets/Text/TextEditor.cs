@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Engine;
 
 /// <summary>A text that is being typed: where the caret stands, what is selected, and what keys do to it.</summary>
@@ -47,10 +49,11 @@ public sealed class TextEditor
         Replace(start, end, "");
     }
 
+    /// <param name="place">Inside of what a reader takes for one character, its end is meant.</param>
     /// <param name="selects">Whether what lies between is selected, or nothing any more.</param>
     public void MoveTo(int place, bool selects)
     {
-        Caret = Math.Clamp(place, 0, text.Length);
+        Caret = place <= 0 ? 0 : NextCharacter(Math.Min(place, text.Length) - 1, isForwards: true);
         if (!selects)
             anchor = Caret;
     }
@@ -107,21 +110,28 @@ public sealed class TextEditor
 
     private int Next(int from, bool isForwards, bool wholeWord)
     {
+        if (!wholeWord)
+            return NextCharacter(from, isForwards);
         int step = isForwards ? 1 : -1, at = from;
         char Beside() => text[isForwards ? at : at - 1];
         bool HasMore() => isForwards ? at < text.Length : at > 0;
-        if (!HasMore())
-            return from;
-        if (!wholeWord)
-        {
-            bool isPair = isForwards ? char.IsHighSurrogate(Beside()) : char.IsLowSurrogate(Beside());
-            return Math.Clamp(from + step * (isPair ? 2 : 1), 0, text.Length);
-        }
         while (HasMore() && !IsOfWord(Beside()))
             at += step;
         while (HasMore() && IsOfWord(Beside()))
             at += step;
         return at;
+    }
+
+    /// <summary>The nearest place beside another between two characters as a reader sees them: a letter keeps its accents.</summary>
+    private int NextCharacter(int from, bool isForwards)
+    {
+        int[] starts = StringInfo.ParseCombiningCharacters(text);
+        int at = Array.BinarySearch(starts, from);
+        if (isForwards)
+            at = at < 0 ? ~at : at + 1;
+        else
+            at = (at < 0 ? ~at : at) - 1;
+        return at < 0 ? 0 : at < starts.Length ? starts[at] : text.Length;
     }
 
     private static bool IsOfWord(char c) => char.IsLetterOrDigit(c) || char.IsSurrogate(c) || c == '_';
