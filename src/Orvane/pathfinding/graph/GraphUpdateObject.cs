@@ -10,7 +10,7 @@ public class GraphUpdateObject(Box bounds)
     /// <summary>Which places can reach one another may change: regions are numbered anew afterwards.</summary>
     public bool requiresFloodFill = true;
 
-    /// <summary>Asks the nodes whether they were walkable before the edges of obstacles were widened.</summary>
+    /// <summary>Nodes that are unwalkable only because the edges of obstacles were widened become walkable again.</summary>
     public bool updatePhysics = true;
     public bool resetPenaltyOnPhysics = true;
     public bool updateErosion = true;

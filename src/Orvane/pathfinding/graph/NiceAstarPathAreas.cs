@@ -19,30 +19,14 @@ public partial class NiceAstarPath
         VisitNodes(node => node.Area = 0);
 
         List<GraphNode> smallAreas = ListPool<GraphNode>.Claim();
-        int merged = 0;
+        int shared = 0;
         bool tooManyAreas = false;
         VisitNodes(node =>
         {
             if (!node.Walkable || node.Area != 0)
                 return;
-            uint area = ++lastUniqueAreaIndex;
-            if (area > GraphNode.MaxAreaIndex)
-            {
-                area = --lastUniqueAreaIndex;
-                if (smallAreas.Count > 0)
-                {
-                    GraphNode seed = smallAreas[^1];
-                    smallAreas.RemoveAt(smallAreas.Count - 1);
-                    area = seed.Area;
-                    Fill(seed, GraphNode.MaxAreaIndex);
-                    merged++;
-                }
-                else
-                {
-                    tooManyAreas = true;
-                }
-            }
-            if (Fill(node, area) < minAreaSize)
+            bool isSmall = Fill(node, NewArea()) < minAreaSize;
+            if (isSmall && node.Area != GraphNode.MaxAreaIndex)
                 smallAreas.Add(node);
         });
         ListPool<GraphNode>.Release(smallAreas);
@@ -52,13 +36,31 @@ public partial class NiceAstarPath
             DebugUtils.LogError(
                 $"Too many areas - The maximum number of areas is {GraphNode.MaxAreaIndex}. Try raising the minimum area size.");
         }
-        if (merged > 0)
+        if (shared > 0)
         {
             AstarLog(
-                $"{merged} small areas were detected (fewer than {minAreaSize} nodes),these might have the same IDs as other " +
+                $"{shared} small areas were detected (fewer than {minAreaSize} nodes),these might have the same IDs as other " +
                 "areas, but it shouldn't affect pathfinding in any significant way (you might get All Nodes Searched as a " +
                 "reason for path failure).\nWhich areas are defined as 'small' is controlled by the minimum area size\n" +
                 $"The small areas will use the area id {GraphNode.MaxAreaIndex}");
+        }
+
+        // When the numbers have run out, a small region gives up its own and shares the last one.
+        uint NewArea()
+        {
+            if (lastUniqueAreaIndex < GraphNode.MaxAreaIndex)
+                return ++lastUniqueAreaIndex;
+            if (smallAreas.Count == 0)
+            {
+                tooManyAreas = true;
+                return GraphNode.MaxAreaIndex;
+            }
+            GraphNode seed = smallAreas[^1];
+            smallAreas.RemoveAt(smallAreas.Count - 1);
+            uint area = seed.Area;
+            Fill(seed, GraphNode.MaxAreaIndex);
+            shared++;
+            return area;
         }
     }
 

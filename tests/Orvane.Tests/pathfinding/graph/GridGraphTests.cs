@@ -150,6 +150,33 @@ public class GridGraphTests
         Assert.Equal("1 0 2 0 3 ", Areas());
     }
 
+    [Theory]
+    [InlineData(0, "Too many areas", true)]
+    [InlineData(2, "", false)]
+    public void WhenNumbersRunOutSmallRegionsShareTheLastOne(int minAreaSize, string problem, bool isShared)
+    {
+        var world = new NiceAstarPath { threadCount = ThreadCount.None, minAreaSize = minAreaSize };
+        world.Awake(null);
+        var grid = new GridGraph { active = world, unclampedSize = new(1024, 260), neighbours = NumNeighbours.Four };
+        world.graphs = [grid];
+        world.Scan();
+        // Each free cell is a region of its own, but for a larger one in the last corner.
+        foreach (GridNode node in grid.nodes)
+            node.Walkable = (node.nodeInGridIndex / grid.width + node.nodeInGridIndex) % 2 == 0;
+        GridNode corner = grid.nodes[^1], beside = grid.nodes[^2];
+        corner.Walkable = beside.Walkable = true;
+        foreach (GridNode node in grid.nodes)
+            grid.CalculateConnections(node);
+
+        using LogCapture log = Log.Capture();
+        world.FloodFill();
+
+        Assert.StartsWith(problem, string.Concat(log.Problems));
+        Assert.Equal(problem.Length > 0 ? 1 : 0, log.Problems.Count());
+        Assert.Equal(corner.Area, beside.Area);
+        Assert.Equal(isShared, grid.nodes[..^(2 * grid.width)].Any(node => node.Area == corner.Area));
+    }
+
     [Fact]
     public void ScansReportTheirProgressAndUseNumbersAgain()
     {
