@@ -52,6 +52,7 @@ public class PlayerTests : WholeClientTest
         Click("Options", "window/languages");
         Click("Options", "window/page language/GM");
         Assert.Equal("Optionen", TextOf("Options", "window/title/text"));
+        Assert.False(Menus.FindMenu("Options")!.Owner.FindChild("window/general")!.Get<Toggle>()!.Value);
 
         RestartClient();
         Assert.False(IsMusicPlaying || Screen.SoftEdges);

@@ -56,6 +56,7 @@ function Options.Awake()
     followlanguage(code)
   end
   ui.write(Options, window .. "page general/version/number", GameStateMain.Instance:GetVersion())
+  ui.part(Options, window .. "general", Toggle).Value = not showslanguages
   ui.part(Options, window .. "languages", Toggle).Value = showslanguages
   ui.onclick(Options, window .. "close", function() ui.close("Options") end)
 end

@@ -2,7 +2,10 @@ using System.Security.Cryptography;
 
 namespace Engine;
 
-/// <summary>Keeps one secret key for this installation, in a file that only the player's account can read.</summary>
+/// <summary>
+/// Keeps one secret key for this installation, in a file that only the player's account can read. On Windows, where files are
+/// copied without their rights, the account itself protects it.
+/// </summary>
 public sealed class KeyStore(string folder)
 {
     private const int Length = 32;
@@ -18,8 +21,7 @@ public sealed class KeyStore(string folder)
     {
         if (!System.IO.File.Exists(File))
             return null;
-        byte[] found = System.IO.File.ReadAllBytes(File);
-        if (found.Length == Length)
+        if (Open(System.IO.File.ReadAllBytes(File)) is { Length: Length } found)
             return found;
         Log.Warning("The installation's key is damaged and gets replaced: what it protected can't be read any more.");
         System.IO.File.Delete(File);
@@ -36,12 +38,25 @@ public sealed class KeyStore(string folder)
         {
             Directory.CreateDirectory(folder);
             using var file = new FileStream(File, options);
-            file.Write(made);
+            file.Write(OperatingSystem.IsWindows() ? ProtectedData.Protect(made, null, DataProtectionScope.CurrentUser) : made);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The installation's key can't be kept, so the next run won't know this one's logins: {failure.Message}");
         }
         return made;
+    }
+
+    /// <returns>None when another account has protected it.</returns>
+    private static byte[]? Open(byte[] stored)
+    {
+        try
+        {
+            return OperatingSystem.IsWindows() ? ProtectedData.Unprotect(stored, null, DataProtectionScope.CurrentUser) : stored;
+        }
+        catch (CryptographicException)
+        {
+            return null;
+        }
     }
 }

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 /// <summary>The home city: brings its model and, with it, the script that runs it.</summary>
 public class MainCity : SceneEntity
 {
@@ -34,6 +32,6 @@ public class MainCity : SceneEntity
     private static IEnumerator<Wait?> TellOfFirstSight()
     {
         yield return Wait.EndOfFrame;
-        Log.Info($"The city is seen, {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the program began.");
+        Log.Info("The city is seen.");
     }
 }
