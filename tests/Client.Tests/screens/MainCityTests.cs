@@ -89,10 +89,17 @@ public class MainCityTests : ScreenTest
         Hold(PointOf("market"), PointOf("market"));
         // By then all members that the scripts use are compiled.
         Frames(200);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 20; i++)
-            Game.Frame(1 / 30f);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        // The runtime may still compile something anew and count that here, but not twice.
+        long[] allocated = [.. Enumerable.Range(0, 10).Select(static _ => AllocatedBy(5))];
+        Assert.True(allocated.Count(static bytes => bytes > 0) <= 1, string.Join(' ', allocated));
+
+        static long AllocatedBy(int frames)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            for (int i = 0; i < frames; i++)
+                Game.Frame(1 / 30f);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
     }
 
     /// <summary>The client reads the hand's input in each frame before the scripts run.</summary>
