@@ -7,6 +7,7 @@ namespace Engine;
 public abstract class Component : LiveObject
 {
     private bool enabled = true;
+    private bool isEnding;
     private List<Routine>? routines;
 
     /// <summary>The object that this is a part of.</summary>
@@ -124,7 +125,7 @@ public abstract class Component : LiveObject
     public Routine Run(IEnumerator<Wait?> steps)
     {
         var routine = new Routine(steps);
-        if (!Owner.ActiveInScene || IsEnded)
+        if (!Owner.ActiveInScene || isEnding)
         {
             Log.Warning($"{Owner.Path} is switched off and can't run {steps.GetType().Name}.");
             routine.Stop();
@@ -179,7 +180,7 @@ public abstract class Component : LiveObject
     /// <summary>Creates it if its object is active for the first time, and switches it on or off if that has changed.</summary>
     internal void Refresh()
     {
-        if (IsEnded)
+        if (isEnding)
             return;
         bool active = Owner.ActiveInScene;
         if (active && !IsCreated)
@@ -227,6 +228,8 @@ public abstract class Component : LiveObject
 
     internal void End()
     {
+        // Nothing that its last callbacks do brings it back.
+        isEnding = true;
         StopRoutines();
         if (IsOn)
         {

@@ -99,9 +99,15 @@ public sealed partial class SceneObject : LiveObject
     {
         if (newParent is { IsGone: true })
             newParent = null;
-        if (IsEnded || ReferenceEquals(parent, newParent))
+        // One that ends with its parent can't leave it any more: nobody else would end it.
+        if (IsEnded || IsGone && parent is { IsGone: true } || ReferenceEquals(parent, newParent))
             return;
-        if (newParent == this || newParent is not null && newParent.IsBelow(this))
+        if (IsTemplate || newParent is { IsTemplate: true })
+        {
+            Log.Error($"{Path} can't be put below {newParent?.Path}: templates stay as they are, only their copies move. See Instantiate.");
+            return;
+        }
+        if (newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsBelow(this)))
         {
             Log.Error($"{Path} can't be put below itself.");
             return;
@@ -343,6 +349,8 @@ public sealed partial class SceneObject : LiveObject
 
     private void End()
     {
+        // First of all, so that what the last callbacks add doesn't begin to work.
+        ActiveInScene = false;
         while (components.Count > 0)
         {
             Component first = components[0];
@@ -355,7 +363,6 @@ public sealed partial class SceneObject : LiveObject
             children.RemoveAt(0);
             first.End();
         }
-        ActiveInScene = false;
         IsEnded = true;
     }
 }

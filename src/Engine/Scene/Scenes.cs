@@ -26,12 +26,17 @@ public sealed class Scenes
         if (unloads)
             Clear();
         unloads = false;
-        for (int i = 0; i < waiting.Count; i++)
+        // What a new scene's components load waits for the next frame: scenes could load one another without end.
+        int next = 0;
+        for (int count = waiting.Count; count > 0; count--)
         {
-            SceneLoad load = waiting[i];
+            SceneLoad load = waiting[next];
             if (!load.IsRead)
+            {
+                next++;
                 continue;
-            waiting.RemoveAt(i--);
+            }
+            waiting.RemoveAt(next);
             Enter(load.Name);
             load.Finish();
         }

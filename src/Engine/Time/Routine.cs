@@ -40,7 +40,8 @@ public sealed class Routine : Wait
         catch (Exception failure)
         {
             Log.Exception(failure);
-            isOver = true;
+            isStepping = false;
+            Stop();
         }
     }
 

@@ -127,6 +127,26 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
+    public void NothingThatLastCallbacksDoBringsAnythingBack()
+    {
+        var parent = new SceneObject("a");
+        parent.Add<Clinging>();
+        var child = new SceneObject("b") { Parent = parent };
+        child.Add<Clinging>();
+        Clinging alone = new SceneObject("c").Add<Clinging>();
+        TakeCalls();
+
+        parent.DestroyNow();
+        alone.DestroyNow();
+        Frames();
+
+        Assert.Equal(["a off", "a destroyed", "b off", "b destroyed", "c off", "c destroyed"], TakeCalls());
+        Assert.True(child.IsEnded);
+        Assert.Equal(["c"], Game.Stage.TopObjects.Select(top => top.Name));
+        Assert.All(TakeProblems(), problem => Assert.Contains("can't run", problem));
+    }
+
+    [Fact]
     public void AMessageReachesTheComponentsThatHaveItsMethod()
     {
         var thing = new SceneObject("a");
@@ -168,6 +188,43 @@ public class LifeCycleTests : GameTest
         {
             base.OnCreate();
             Enabled = false;
+        }
+    }
+
+    /// <summary>Tries everything to stay.</summary>
+    private sealed class Clinging : Witness
+    {
+        protected override void OnDisabled()
+        {
+            base.OnDisabled();
+            Cling();
+        }
+
+        protected override void OnDestroyed()
+        {
+            base.OnDestroyed();
+            Cling();
+        }
+
+        private void Cling()
+        {
+            Enabled = false;
+            Enabled = true;
+            Run(NoteFrames());
+            if (Owner.IsGone)
+                Add<Clinging>();
+            Owner.Parent = null;
+            foreach (SceneObject child in Owner.Children.ToArray())
+                child.Parent = null;
+        }
+
+        private static IEnumerator<Wait?> NoteFrames()
+        {
+            while (true)
+            {
+                calls.Add("routine");
+                yield return null;
+            }
         }
     }
 

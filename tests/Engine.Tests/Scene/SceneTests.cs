@@ -78,6 +78,26 @@ public class SceneTests : ContentTest
         Assert.Equal(["There is no scene \"towm\"."], TakeProblems());
     }
 
+    [Fact]
+    public void ASceneThatLoadsItselfLetsFramesGoOn()
+    {
+        Content(("scenes/ring.json", """{"children": [{"parts": [{"type": "Repeater"}]}]}"""));
+        Game.Scenes.Load("ring");
+        Frames(3);
+
+        Assert.Equal(["ring", "ring", "ring"], calls);
+    }
+
+    private sealed class Repeater : Component
+    {
+        protected override void OnCreate()
+        {
+            calls.Add(Game.Scenes.Current);
+            if (calls.Count < 100)
+                Game.Scenes.Load("ring");
+        }
+    }
+
     private sealed class Resident : Component
     {
         protected override void OnCreate() => calls.Add($"{Name} made");

@@ -55,6 +55,16 @@ public class RoutineTests : GameTest
     }
 
     [Fact]
+    public void AFailingConditionEndsTheRoutineAndClosesWhatItOpened()
+    {
+        new SceneObject("a").Add<Host>().Run(Waits());
+        Frames(2);
+
+        Assert.Equal(["InvalidOperationException: broken"], TakeProblems());
+        Assert.Equal(["closed"], steps);
+    }
+
+    [Fact]
     public void ARepeatedCallComesAtOnceAndThenEveryFewSecondsUntilStopped()
     {
         int calls = 0;
@@ -88,6 +98,18 @@ public class RoutineTests : GameTest
     {
         yield return null;
         throw new InvalidOperationException("broken");
+    }
+
+    private IEnumerator<Wait?> Waits()
+    {
+        try
+        {
+            yield return Wait.Until(static () => throw new InvalidOperationException("broken"));
+        }
+        finally
+        {
+            steps.Add("closed");
+        }
     }
 
     private IEnumerator<Wait?> Steps()
