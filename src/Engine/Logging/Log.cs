@@ -8,8 +8,11 @@ namespace Engine;
 /// </summary>
 public static class Log
 {
-    private static readonly ConcurrentQueue<LogLine> fromOtherThreads = new();
+    private static readonly ConcurrentQueue<(LogLine Line, bool IsCaptured)> waiting = new();
     private static int mainThread;
+
+    [ThreadStatic]
+    private static bool isDelivering;
 
     [ThreadStatic]
     private static LogCapture? capture;
@@ -25,7 +28,10 @@ public static class Log
     public static void Exception(Exception exception) =>
         Write(new(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString()));
 
-    /// <summary>Keeps the lines that this thread writes until the capture is disposed: for tests.</summary>
+    /// <summary>
+    /// Keeps the lines that this thread writes until the capture is disposed, and as a game's main thread those of other
+    /// threads when they arrive: for tests.
+    /// </summary>
     public static LogCapture Capture() => capture = new LogCapture(capture, outer => capture = outer);
 
     /// <summary>From now on listeners are called on the calling thread.</summary>
@@ -41,21 +47,27 @@ public static class Log
     /// <summary>Hands the lines of other threads to the listeners.</summary>
     internal static void DeliverWaiting()
     {
-        while (fromOtherThreads.TryDequeue(out LogLine? line))
-            Deliver(line);
+        for (int count = waiting.Count; count > 0 && waiting.TryDequeue(out var next); count--)
+        {
+            if (!next.IsCaptured)
+                capture?.Add(next.Line);
+            Deliver(next.Line);
+        }
     }
 
     private static void Write(LogLine line)
     {
         capture?.Add(line);
-        if (mainThread == 0 || mainThread == Environment.CurrentManagedThreadId)
+        // What a listener writes itself waits too: it would otherwise call itself without end.
+        if (!isDelivering && (mainThread == 0 || mainThread == Environment.CurrentManagedThreadId))
             Deliver(line);
         else
-            fromOtherThreads.Enqueue(line);
+            waiting.Enqueue((line, capture is not null));
     }
 
     private static void Deliver(LogLine line)
     {
+        isDelivering = true;
         foreach (Action<LogLine> listener in Delegate.EnumerateInvocationList(Written))
         {
             try
@@ -68,5 +80,6 @@ public static class Log
                 Console.Error.WriteLine($"A log listener failed on \"{line.Text}\": {failure}");
             }
         }
+        isDelivering = false;
     }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The lines that one thread wrote while this was open.</summary>
+/// <summary>The lines that came while this was open; see <see cref="Log.Capture"/>.</summary>
 public sealed class LogCapture : IDisposable
 {
     private readonly LogCapture? outer;
