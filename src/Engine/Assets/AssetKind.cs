@@ -44,7 +44,8 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
     {
         if (file.Extension != ".json")
             return Array.Find(all, kind => kind.Extensions.Contains(file.Extension));
-        JsonElement json = ValueReader.Parse(file);
+        if (!ValueReader.TryParse(file, out JsonElement json))
+            return Of(typeof(Template));
         return Of(json.ValueKind != JsonValueKind.Object ? typeof(TextAsset)
             : json.TryGetProperty("type", out _) ? typeof(DataAsset)
             : json.TryGetProperty("shader", out _) ? typeof(Material)

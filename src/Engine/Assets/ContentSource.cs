@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Engine;
 
 /// <summary>
@@ -63,16 +61,7 @@ internal sealed class ContentSource
     /// <summary>The asset that a file is, whatever its kind; none when there is no kind for such files.</summary>
     public LiveObject? LoadAny(ContentFile file)
     {
-        AssetKind? kind = null;
-        try
-        {
-            kind = AssetKind.Of(file);
-        }
-        catch (JsonException)
-        {
-            // Whoever asks for this file will be told.
-        }
-        Asset? asset = kind is null ? null : Load(kind, file);
+        Asset? asset = AssetKind.Of(file) is { } kind ? Load(kind, file) : null;
         return asset is Template template ? template.Root : asset;
     }
 

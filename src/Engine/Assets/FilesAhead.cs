@@ -22,7 +22,8 @@ internal sealed class FilesAhead
         {
             // What it mentions is read first: reading this file would otherwise read all of that at once.
             toRead.Push((file, true));
-            AddMentioned(file);
+            if (ValueReader.TryParse(file, out JsonElement json))
+                AddTexts(file.Source, json);
             (file, isParsed) = toRead.Pop();
         }
         file.Source.LoadAny(file);
@@ -34,18 +35,6 @@ internal sealed class FilesAhead
     {
         if (seen.Add(file))
             toRead.Push((file, false));
-    }
-
-    private void AddMentioned(ContentFile file)
-    {
-        try
-        {
-            AddTexts(file.Source, ValueReader.Parse(file));
-        }
-        catch (JsonException)
-        {
-            // Whoever reads the file itself will tell.
-        }
     }
 
     /// <summary>Any text that is the id of a file counts: at worst a file is read that nobody wants yet.</summary>

@@ -27,7 +27,7 @@ internal sealed class LoadedAsset
         }
         catch (Exception failure)
         {
-            Log.Error($"{file.Path} can't be read: {failure.Message}");
+            Log.Error($"{file.Path} can't be read: {failure.GetBaseException().Message}");
         }
         held = null;
         seen = null;

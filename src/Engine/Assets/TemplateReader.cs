@@ -79,17 +79,15 @@ internal sealed class TemplateReader
                     GiveId(thing, entry.Value, inner, place);
                     break;
                 case "parts":
-                    int part = 0;
-                    foreach (JsonElement one in entry.Value.EnumerateArray())
-                        AddPart(thing, one, $"{place}[{part++}].");
+                    foreach ((JsonElement part, string partAt) in values.Objects(entry.Value, place))
+                        AddPart(thing, part, partAt);
                     break;
                 case "children":
-                    int child = 0;
-                    foreach (JsonElement one in entry.Value.EnumerateArray())
-                        Build(one, thing, $"{place}[{child++}].");
+                    foreach ((JsonElement child, string childAt) in values.Objects(entry.Value, place))
+                        Build(child, thing, childAt);
                     break;
                 case "set":
-                    foreach (JsonProperty change in entry.Value.EnumerateObject())
+                    foreach (JsonProperty change in values.Members(entry.Value, place))
                         toFill.Add(() => Change(inner, change, $"{place}.{change.Name}"));
                     break;
                 default:
@@ -132,7 +130,7 @@ internal sealed class TemplateReader
                     GiveId(part, entry.Value, [], place);
                     break;
                 case "set":
-                    foreach (JsonProperty member in entry.Value.EnumerateObject())
+                    foreach (JsonProperty member in values.Members(entry.Value, place))
                         toFill.Add(() => values.Set(part, member.Name, member.Value, $"{place}.{member.Name}"));
                     break;
                 default:
@@ -183,7 +181,9 @@ internal sealed class TemplateReader
 
     private void SetLayer(SceneObject thing, JsonElement json, string at)
     {
-        int layer = json.ValueKind == JsonValueKind.String ? Layers.Find(json.GetString()!) : json.GetInt32();
+        int layer = json.ValueKind == JsonValueKind.String ? Layers.Find(json.GetString()!)
+            : json.ValueKind == JsonValueKind.Number && json.TryGetInt32(out int number) ? number
+            : -1;
         if (layer is >= 0 and < 32)
             thing.SetLayerOfAll(layer);
         else

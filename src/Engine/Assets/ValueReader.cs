@@ -20,7 +20,49 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         return document.RootElement.Clone();
     }
 
+    /// <summary>For those who only look into a file: who reads the asset in it tells what is wrong.</summary>
+    public static bool TryParse(ContentFile file, out JsonElement json)
+    {
+        try
+        {
+            json = Parse(file);
+            return true;
+        }
+        catch (Exception)
+        {
+            json = default;
+            return false;
+        }
+    }
+
     public void Complain(string at, string what) => Log.Warning($"{file.Path}, {at}: {what}");
+
+    /// <summary>The objects in a list, each with the place of its members.</summary>
+    public IEnumerable<(JsonElement Json, string At)> Objects(JsonElement json, string at)
+    {
+        if (json.ValueKind != JsonValueKind.Array)
+        {
+            Complain(at, "this must be a list.");
+            yield break;
+        }
+        int i = 0;
+        foreach (JsonElement entry in json.EnumerateArray())
+        {
+            string place = $"{at}[{i++}]";
+            if (entry.ValueKind == JsonValueKind.Object)
+                yield return (entry, place + ".");
+            else
+                Complain(place, "this must be an object.");
+        }
+    }
+
+    public IEnumerable<JsonProperty> Members(JsonElement json, string at)
+    {
+        if (json.ValueKind == JsonValueKind.Object)
+            return json.EnumerateObject();
+        Complain(at, "this must be an object.");
+        return [];
+    }
 
     /// <summary>Sets one member by name.</summary>
     public void Set(object target, string name, JsonElement json, string at)
@@ -104,7 +146,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
 
     private object Many(JsonElement json, Type type, Type element, string at)
     {
-        if (json.ValueKind == JsonValueKind.Object)
+        if (type.IsAssignableTo(typeof(IDictionary)))
         {
             var named = (IDictionary)Activator.CreateInstance(type)!;
             foreach (JsonProperty entry in json.EnumerateObject())

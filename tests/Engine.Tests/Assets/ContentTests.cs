@@ -97,7 +97,27 @@ public class ContentTests : ContentTest
         Assert.StartsWith("The content bundle icons is damaged", Assert.Single(TakeProblems()));
     }
 
-    private static ContentBundle Bundle(params (string Path, string Text)[] files)
+    /// <summary>Bundles come from a server: a damaged file in one must not end the frame that reads ahead.</summary>
+    [Fact]
+    public void DamagedFilesInABundleAreToldAndTheRestLoads()
+    {
+        Content(("own.json", """{"name": "own", "tag": "torn", "children": [{"name": "cut"}]}"""));
+        byte[] bytes = Pack(("torn.json", "{}"), ("cut.json", """{"name": """), ("whole.txt", "whole"));
+        // The head of the first file.
+        bytes[0] ^= 1;
+        ContentBundle bundle = Game.Content.OpenBundle("test", bytes)!;
+
+        AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>("own");
+        Frames();
+
+        Assert.Equal("own", load.Asset!.Name);
+        Assert.Equal("whole", Assert.IsType<TextAsset>(Assert.Single(bundle.LoadAll())).Text);
+        Assert.Equal(["cut.json can't be read", "torn.json can't be read"], TakeProblems().Select(problem => problem.Split(':')[0]).Order());
+    }
+
+    private static ContentBundle Bundle(params (string Path, string Text)[] files) => Game.Content.OpenBundle("test", Pack(files))!;
+
+    private static byte[] Pack(params (string Path, string Text)[] files)
     {
         var bytes = new MemoryStream();
         using (var zip = new ZipArchive(bytes, ZipArchiveMode.Create))
@@ -108,7 +128,7 @@ public class ContentTests : ContentTest
                 entry.Write(Encoding.UTF8.GetBytes(text));
             }
         }
-        return Game.Content.OpenBundle("test", bytes.ToArray())!;
+        return bytes.ToArray();
     }
 
     private sealed class Numbers : DataAsset

@@ -91,6 +91,12 @@ public class TemplateTests : ContentTest
     [InlineData("""{"parts": [{"type": "Everything", "weapon": "../sword"}]}""", "a.json, parts[0].weapon: there is no SceneObject \"../sword\".")]
     [InlineData("""{"from": "a"}""", "a.json, from: there is no Template \"a\".")]
     [InlineData("""{"layer": "sky"}""", "a.json, layer: there is no layer sky.")]
+    [InlineData("""{"layer": 1.5}""", "a.json, layer: there is no layer 1.5.")]
+    [InlineData("""{"children": {}}""", "a.json, children: this must be a list.")]
+    [InlineData("""{"parts": [3]}""", "a.json, parts[0]: this must be an object.")]
+    [InlineData("""{"set": []}""", "a.json, set: this must be an object.")]
+    [InlineData("""{"parts": [{"type": "Everything", "names": {"a": "b"}}]}""", "a.json, parts[0].names: {\"a\": \"b\"} is no List`1.")]
+    [InlineData("""{"parts": [{"type": "Everything", "named": [1]}]}""", "a.json, parts[0].named: [1] is no Dictionary`2.")]
     public void WhatCantBeReadIsToldWithItsPlaceAndTheRestLoads(string damaged, string problem)
     {
         Content(("a.json", damaged[..^1] + """, "tag": "rest"}"""));
@@ -122,6 +128,19 @@ public class TemplateTests : ContentTest
         SceneObject a = Game.Content.Load<SceneObject>("a")!;
 
         Assert.Equal(a, a.Get<Everything>()!.Weapon!.Get<Everything>()!.Weapon);
+    }
+
+    [Fact]
+    public void ATemplateCantBeMovedIntoTheScene()
+    {
+        Content(("a.json", """{"name": "a", "children": [{"name": "b"}]}"""));
+        SceneObject template = Game.Content.Load<SceneObject>("a")!;
+
+        template.Child(0).Parent = null;
+        new SceneObject("c").Parent = template;
+
+        Assert.Equal("b", Assert.Single(template.Children).Name);
+        Assert.All(TakeProblems(), problem => Assert.Contains("only their copies move", problem));
     }
 
     private enum Choice
