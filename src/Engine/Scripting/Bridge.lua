@@ -6,7 +6,7 @@ local native, failed = ...
 
 local error, rawget, rawset, select, setmetatable, tostring, type, unpack =
   error, rawget, rawset, select, setmetatable, tostring, type, unpack
-local concat, load, traceback = table.concat, load, debug.traceback
+local concat, load, getinfo, traceback = table.concat, load, debug.getinfo, debug.traceback
 
 local function check(first, ...)
   if first == failed then
@@ -167,6 +167,12 @@ function bridge.explain(problem)
   return traceback(tostring(problem), 1)
 end
 
+-- Where a function begins.
+function bridge.place(f)
+  local info = getinfo(f, "S")
+  return info.linedefined > 0 and info.short_src .. ":" .. info.linedefined or info.short_src
+end
+
 -- The globals that scripts get.
 
 local loaded, loading = {}, {}
@@ -176,12 +182,11 @@ local function import(id)
     if loading[id] then
       error("the module '" .. id .. "' needs itself, or failed when it was loaded before", 2)
     end
-    loading[id] = true
     local source = check(native.source(id))
     if not source then
-      loading[id] = nil
       error("there is no module '" .. tostring(id) .. "'", 2)
     end
+    loading[id] = true
     local main, problem = load(source, "@" .. id, "t")
     if not main then
       error(problem, 0)

@@ -65,7 +65,9 @@ internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
     {
         // An error from a script called by C# already says where; any other gets the place of the call.
         bool hasPlace = failure is ScriptException { ScriptTrace.Length: > 0 };
-        string message = failure is ScriptException ? failure.Message : $"{failure.GetType().Name}: {failure.Message}";
+        string message = failure is ScriptException or WrongValueException
+            ? failure.Message
+            : $"{failure.GetType().Name}: {failure.Message}";
         stack.State.LastFailure = (message, failure);
         stack.Top = 0;
         stack.PushKept(failureMarker);

@@ -8,6 +8,7 @@ internal sealed class ScriptBridge(ScriptStack stack)
     public int Spread { get; } = Take(stack, "spread");
     public int Index { get; } = Take(stack, "index");
     public int Explain { get; } = Take(stack, "explain");
+    public int Place { get; } = Take(stack, "place");
     public int Require { get; } = Take(stack, "require");
     public int Objects { get; } = Take(stack, "objects");
     public int Ended { get; } = Take(stack, "ended");

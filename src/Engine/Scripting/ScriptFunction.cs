@@ -21,7 +21,7 @@ public sealed class ScriptFunction : ScriptReference
         if (!CanUse())
             return [];
         int bottom = PushCall(State.Bridge.Gather, arguments, out int count);
-        State.Run(count, 2);
+        State.Run(count, 2, this);
         try
         {
             int found = (int)Stack.Number(-2);
@@ -63,14 +63,14 @@ public sealed class ScriptFunction : ScriptReference
     internal void End(int arguments)
     {
         int bottom = Stack.Top - arguments - 2;
-        State.Run(arguments, 0);
+        State.Run(arguments, 0, this);
         State.Return(bottom);
     }
 
     internal T? End<T>(int arguments)
     {
         int bottom = Stack.Top - arguments - 2;
-        State.Run(arguments, 1);
+        State.Run(arguments, 1, this);
         try
         {
             return Conversion<T>.Instance.Read(Stack, -1);

@@ -88,8 +88,6 @@ internal sealed unsafe class ScriptObjects
         stack.Pop();
     }
 
-    public void SweepAll() => Sweep(used);
-
     public void Clear()
     {
         foreach (object? thing in objects)

@@ -29,6 +29,9 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public bool IsNil(int index) => Type(index) <= LuaType.Nil;
 
+    /// <summary>Tables take neither nil, which an object that has ended is, nor what is no number: it equals nothing.</summary>
+    public bool IsKey(int index) => !IsNil(index) && LuaJit.AreSame(Lua, index, index) != 0;
+
     public void Pop(int count = 1) => LuaJit.SetTop(Lua, -count - 1);
 
     /// <summary>A number, or a text that reads as one.</summary>

@@ -152,6 +152,11 @@ public sealed unsafe partial class ScriptState
             foreach (DictionaryEntry entry in entries)
             {
                 Conversion<object>.Instance.Push(stack, entry.Key);
+                if (!stack.IsKey(-1))
+                {
+                    stack.Pop();
+                    continue;
+                }
                 Conversion<object>.Instance.Push(stack, entry.Value);
                 stack.Set(-3);
             }

@@ -25,6 +25,13 @@ public sealed partial class ScriptState : IDisposable
     [GeneratedRegex(@"\n?\tbridge:\d+: in function <.*>")]
     private static partial Regex OwnFrames { get; }
 
+    [GeneratedRegex(@"^bridge:\d+: ")]
+    private static partial Regex OwnPlace { get; }
+
+    /// <summary>A line of a trace that names a place in a script.</summary>
+    [GeneratedRegex(@"^\t(?!C#:|\[C\]|\[builtin)", RegexOptions.Multiline)]
+    private static partial Regex ScriptFrame { get; }
+
     private readonly int thread = Environment.CurrentManagedThreadId;
     private readonly ConcurrentQueue<int> released = new();
     private int depth;
@@ -164,14 +171,15 @@ public sealed partial class ScriptState : IDisposable
     /// Calls the function that stands below its arguments, with the error handler below that. Afterwards the results are
     /// on top, until <see cref="Return"/>; an error leaves nothing and is thrown.
     /// </summary>
-    internal void Run(int arguments, int results)
+    /// <param name="called">The script's function in it, if there is one: an error that names no place names that.</param>
+    internal void Run(int arguments, int results, ScriptFunction? called = null)
     {
         int bottom = Stack.Top - arguments - 2;
         if (depth == 0)
             ReleaseWaiting();
         if (TryCall(arguments, results, bottom + 1))
             return;
-        ScriptException failure = ReadFailure();
+        ScriptException failure = ReadFailure(called);
         Return(bottom);
         throw failure;
     }
@@ -257,7 +265,7 @@ public sealed partial class ScriptState : IDisposable
             LuaJit.Remove(Stack.Lua, -2);
     }
 
-    private ScriptException ReadFailure()
+    private ScriptException ReadFailure(ScriptFunction? called)
     {
         const string TraceHead = "\nstack traceback:\n";
         string text = Stack.Type(-1) == LuaType.Text ? Stack.Text(-1) : "an error without a message";
@@ -267,9 +275,28 @@ public sealed partial class ScriptState : IDisposable
         Exception? cause = LastFailure is { } last && message.EndsWith(last.Message, StringComparison.Ordinal) ? last.Exception : null;
         LastFailure = null;
         // An error that has come through C# already has the trace of all scripts on the way.
-        return cause is ScriptException { ScriptTrace.Length: > 0 } first
-            ? new ScriptException(message, first.ScriptTrace, first.InnerException)
-            : new ScriptException(message, OwnFrames.Replace(MethodFrames.Replace(trace, "\tC#:"), ""), cause);
+        if (cause is ScriptException { ScriptTrace.Length: > 0 } first)
+            return new ScriptException(message, first.ScriptTrace, first.InnerException);
+        trace = OwnFrames.Replace(MethodFrames.Replace(trace, "\tC#:"), "");
+        // "return f()" leaves nothing of the function that says it. If none is left, the first one tells where to look.
+        if (called is not null && !ScriptFrame.IsMatch(trace))
+        {
+            string place = PlaceOf(called);
+            message = $"{place}: {OwnPlace.Replace(message, "")}";
+            trace = $"{trace}\n\t{place}: in the function that C# called".TrimStart('\n');
+        }
+        return new ScriptException(message, trace, cause);
+    }
+
+    /// <summary>File and line where a function begins.</summary>
+    private string PlaceOf(ScriptFunction function)
+    {
+        Stack.PushKept(Bridge.Place);
+        if (!function.TryPush(Stack))
+            Stack.PushNil();
+        string place = TryCall(1, 1, 0) ? Stack.Text(-1) : "a script";
+        Stack.Pop();
+        return place;
     }
 
     private void ReleaseWaiting()

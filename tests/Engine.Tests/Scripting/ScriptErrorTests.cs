@@ -42,6 +42,23 @@ public class ScriptErrorTests : ScriptTest
         Assert.Matches("C#: in function 'Fail'\n\tdeep:4:(.|\n)*C#: in function 'Do'\n\tdeep:3:(.|\n)*deep:2:", error.ScriptTrace);
     }
 
+    /// <summary>"return f()" takes its own function off the stack: what is left to tell is where that function begins.</summary>
+    [Theory]
+    [InlineData("return it:Fail 'broken'", "InvalidOperationException: broken")]
+    [InlineData("return error 'broken'", "broken")]
+    [InlineData("return it:Sum(5)", "Playground.Sum: argument 1 must be a List_Single, not a number")]
+    public void AnErrorInTheLastCallStillNamesAPlace(string last, string message)
+    {
+        Scripts.Run($"local it = Playground.Main\nfunction press()\n{last}\nend\nit.Callback = press", "login");
+
+        foreach (Action call in (Action[])[() => Scripts.Find<ScriptFunction>("press")!.Call(), Playground.Main.Callback!])
+        {
+            var error = Assert.Throws<ScriptException>(call);
+            Assert.Equal($"login:2: {message}", error.Message);
+            Assert.EndsWith("login:2: in the function that C# called", error.ScriptTrace);
+        }
+    }
+
     [Fact]
     public void AScriptCanCatchWhatCSharpThrows() =>
         Assert.Equal("text:1: InvalidOperationException: broken", Run("return select(2, pcall(function() it:Fail 'broken' end))"));

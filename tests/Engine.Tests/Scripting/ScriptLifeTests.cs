@@ -31,6 +31,19 @@ public class ScriptLifeTests : ScriptTest
         Assert.Throws<ScriptException>(() => Scripts.Run("destroy(thing)"));
     }
 
+    /// <summary>A raw table raises an error for such keys, which would end the process.</summary>
+    [Fact]
+    public void ATableOfADictionaryLeavesOutKeysThatAreNone()
+    {
+        var thing = new SceneObject("a");
+        var count = (ScriptFunction)Scripts.Run("return function(all) local n = 0 for _ in pairs(totable(all)) do n = n + 1 end return n end")[0]!;
+        var known = new Dictionary<SceneObject, int> { [thing] = 1, [new SceneObject("b")] = 2 };
+        thing.DestroyNow();
+
+        Assert.Equal(1, count.Call<int>(known));
+        Assert.Equal(1, count.Call<int>(new Dictionary<double, int> { [double.NaN] = 1, [2] = 2 }));
+    }
+
     [Fact]
     public void NothingThatScriptsDroppedIsKept()
     {
