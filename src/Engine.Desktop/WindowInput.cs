@@ -30,9 +30,7 @@ internal sealed class WindowInput
         System.Numerics.Vector2 mouse = Raylib.GetMousePosition();
         collected.Pointer = new(mouse.X, windowHeight - 1 - mouse.Y);
         collected.Wheel += Raylib.GetMouseWheelMove() * WheelNotch;
-        // Our keys have the window library's numbers. It keeps a list of those that went down, for they may be up again.
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-            collected.Press((Key)key);
+        ReadKeysAndCharacters();
         foreach (Key key in keys)
             Note(key, Raylib.IsKeyDown((KeyboardKey)key));
         for (int button = 0; button < Buttons; button++)
@@ -42,11 +40,6 @@ internal sealed class WindowInput
             if (Raylib.IsMouseButtonReleased((MouseButton)button))
                 Click(Key.LeftButton + button);
         }
-        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
-        {
-            if (Rune.TryCreate(character, out Rune rune))
-                collected.Typed.Add(rune);
-        }
     }
 
     /// <summary>Hands over what has come together, and begins anew.</summary>
@@ -54,6 +47,39 @@ internal sealed class WindowInput
     {
         into.CopyFrom(collected);
         collected.ClearEvents();
+    }
+
+    /// <summary>
+    /// The library lists what went down since it was asked last, and what was typed, but not which came first. So each key that
+    /// writes takes the next character: Enter must not overtake the end of a word.
+    /// </summary>
+    private void ReadKeysAndCharacters()
+    {
+        // Our keys have the window library's numbers.
+        for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
+        {
+            // One that is down already has been up in between.
+            collected.Release(key);
+            collected.Press(key);
+            if (Writes(key))
+                ReadCharacter();
+        }
+        while (ReadCharacter())
+        {
+        }
+    }
+
+    private bool Writes(Key key) =>
+        key is < Key.Escape or > Key.F12 and < Key.LeftShift and not Key.KeypadEnter &&
+        !collected.Held.Contains(Key.LeftControl) && !collected.Held.Contains(Key.RightControl);
+
+    /// <returns>False when there is none left.</returns>
+    private bool ReadCharacter()
+    {
+        int character = Raylib.GetCharPressed();
+        if (Rune.TryCreate(character, out Rune rune) && character != 0)
+            collected.Typed.Add(rune);
+        return character != 0;
     }
 
     private static unsafe void Play(uint kind, int button)

@@ -5,6 +5,8 @@ namespace Engine.Desktop.Tests;
 /// <summary>Does to a window what a desktop and its user do; a virtual screen has neither.</summary>
 internal sealed partial class WindowManager : IDisposable
 {
+    public const nuint Backspace = 0xff08, Enter = 0xff0d, RightArrow = 0xff53;
+
     private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, KeyPress = 2, ButtonPress = 4, ClientMessage = 33;
 
     private readonly nint display;
@@ -33,8 +35,15 @@ internal sealed partial class WindowManager : IDisposable
         Send(message);
     }
 
-    /// <summary>The right arrow goes down and up within a moment.</summary>
-    public void TapRightArrow() => Tap(KeyPress, KeysymToKeycode(display, 0xff53));
+    /// <summary>Keys go down and up within a moment.</summary>
+    /// <param name="symbols">Of letters their character, of others what the system calls them.</param>
+    public void Tap(params ReadOnlySpan<nuint> symbols)
+    {
+        foreach (nuint symbol in symbols)
+            Tap(KeyPress, KeysymToKeycode(display, symbol));
+        // Until the server has them, a frame could end between two.
+        Sync(display, 0);
+    }
 
     /// <summary>The right mouse button goes down and up within a moment.</summary>
     public void ClickRight() => Tap(ButtonPress, 3);
@@ -119,6 +128,9 @@ internal sealed partial class WindowManager : IDisposable
 
     [LibraryImport(X, EntryPoint = "XFlush")]
     private static partial int Flush(nint display);
+
+    [LibraryImport(X, EntryPoint = "XSync")]
+    private static partial int Sync(nint display, int discard);
 
     [LibraryImport(X, EntryPoint = "XInternAtom", StringMarshalling = StringMarshalling.Utf8)]
     private static partial nuint InternAtom(nint display, string name, int onlyIfExists);

@@ -18,6 +18,15 @@ public class WindowTests
     }
 
     [Fact]
+    public void WhatIsTypedDuringOneFrameKeepsItsOrder()
+    {
+        heard.Clear();
+        DesktopProgram.Run(Title, 640, 360, static _ => new SceneObject("typist").Add<Typist>());
+
+        Assert.Equal(["hello", "Enter", "nooo", "Backspace", "Backspace", "w"], heard);
+    }
+
+    [Fact]
     public void TheGameRunsAtTheRateThatItWants()
     {
         DesktopProgram.Run(Title, 640, 360, static _ => new SceneObject("counter").Add<Counter>());
@@ -59,7 +68,7 @@ public class WindowTests
         {
             heard.Add(paused ? "paused" : "back");
             if (!paused)
-                desktop.TapRightArrow();
+                desktop.Tap(WindowManager.RightArrow);
         }
 
         protected override void OnQuit() => heard.Add("quit");
@@ -68,6 +77,40 @@ public class WindowTests
         {
             heard.Add("gone");
             desktop.Dispose();
+        }
+    }
+
+    /// <summary>Types faster than frames pass.</summary>
+    private sealed class Typist : Component
+    {
+        private int frames;
+
+        protected override void OnUpdate()
+        {
+            DeviceInput input = Game.Input;
+            int told = 0;
+            foreach ((Key key, int typedBefore) in input.Strokes)
+            {
+                if (key < Key.Escape)
+                    continue;
+                Tell(input, told, typedBefore);
+                told = typedBefore;
+                heard.Add(key.ToString());
+            }
+            Tell(input, told, input.Typed.Count);
+            if (++frames == 3)
+            {
+                using var desktop = new WindowManager(Title);
+                desktop.Tap('h', 'e', 'l', 'l', 'o', WindowManager.Enter, 'n', 'o', 'o', 'o', WindowManager.Backspace, WindowManager.Backspace, 'w');
+            }
+            if (frames == 10)
+                Game.Quit();
+        }
+
+        private static void Tell(DeviceInput input, int from, int to)
+        {
+            if (from < to)
+                heard.Add(string.Concat(input.Typed[from..to]));
         }
     }
 

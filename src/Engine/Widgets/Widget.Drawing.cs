@@ -26,8 +26,11 @@ public abstract partial class Widget
     /// <inheritdoc cref="Batch"/>
     internal int VertexCount { get; set; }
 
-    /// <summary>Its place in the panel's order.</summary>
+    /// <summary>What the panel orders it by.</summary>
     internal long SortKey { get; set; }
+
+    /// <summary>Its place in the panel's list.</summary>
+    internal int ListPlace { get; set; }
 
     /// <summary>The texture of its quads; none is needed for plain colours.</summary>
     internal virtual Texture? Texture => null;

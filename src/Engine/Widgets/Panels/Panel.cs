@@ -108,13 +108,18 @@ public sealed class Panel : UiRect
     internal void Add(Widget widget)
     {
         widget.Panel = this;
+        widget.ListPlace = widgets.Count;
         widgets.Add(widget);
         isUnordered = true;
     }
 
     internal void Remove(Widget widget)
     {
-        widgets.Remove(widget);
+        // The last one takes its place until all are put in order again: a long list may go widget by widget.
+        Widget last = widgets[^1];
+        widgets[widget.ListPlace] = last;
+        last.ListPlace = widget.ListPlace;
+        widgets.RemoveAt(widgets.Count - 1);
         isUnordered = true;
     }
 
@@ -217,6 +222,8 @@ public sealed class Panel : UiRect
         Number(Owner);
         onWay.Clear();
         widgets.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
+        for (int i = 0; i < widgets.Count; i++)
+            widgets[i].ListPlace = i;
         DrawCount = 0;
         for (int i = 0; i < widgets.Count;)
         {
