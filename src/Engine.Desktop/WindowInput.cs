@@ -70,8 +70,7 @@ internal sealed class WindowInput
     }
 
     private bool Writes(Key key) =>
-        key is < Key.Escape or > Key.F12 and < Key.LeftShift and not Key.KeypadEnter &&
-        !collected.Held.Contains(Key.LeftControl) && !collected.Held.Contains(Key.RightControl);
+        key is < Key.Escape or > Key.F12 and < Key.LeftShift and not Key.KeypadEnter && !collected.HoldsControl;
 
     /// <returns>False when there is none left.</returns>
     private bool ReadCharacter()

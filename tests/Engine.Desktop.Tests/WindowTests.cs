@@ -89,13 +89,13 @@ public class WindowTests
         {
             DeviceInput input = Game.Input;
             int told = 0;
-            foreach ((Key key, int typedBefore) in input.Strokes)
+            foreach (KeyStroke stroke in input.Strokes)
             {
-                if (key < Key.Escape)
+                if (stroke.Key < Key.Escape)
                     continue;
-                Tell(input, told, typedBefore);
-                told = typedBefore;
-                heard.Add(key.ToString());
+                Tell(input, told, stroke.TypedBefore);
+                told = stroke.TypedBefore;
+                heard.Add(stroke.Key.ToString());
             }
             Tell(input, told, input.Typed.Count);
             if (++frames == 3)

@@ -27,11 +27,23 @@ public sealed class DeviceInput
     /// <summary>The keys that went down, in order: who types fast may do several things between two frames.</summary>
     public List<KeyStroke> Strokes { get; } = [];
 
+    /// <summary>
+    /// Whether Shift is held. While a control is told of a key, it is whether it was held with that key: who is quick has let go of
+    /// both by then.
+    /// </summary>
+    public bool HoldsShift => Told?.WithShift ?? IsHeld(Key.LeftShift, Key.RightShift);
+
+    /// <summary>The same for Control, or Command on machines that have it.</summary>
+    public bool HoldsControl => Told?.WithControl ?? IsHeld(Key.LeftControl, Key.RightControl) || IsHeld(Key.LeftCommand, Key.RightCommand);
+
     /// <summary>Fingers on the screen, those that have just left it among them.</summary>
     public List<Touch> Touches { get; } = [];
 
     /// <summary>How the device is moved, in multiples of gravity; zero on machines that can't tell.</summary>
     public Vector3 Acceleration { get; set; }
+
+    /// <summary>The stroke of which controls are being told.</summary>
+    internal KeyStroke? Told { get; set; }
 
     /// <summary>A key goes down and stays there.</summary>
     public void Press(Key key)
@@ -39,7 +51,7 @@ public sealed class DeviceInput
         if (!Held.Add(key))
             return;
         WentDown.Add(key);
-        Strokes.Add(new(key, Typed.Count));
+        Strokes.Add(new(key, Typed.Count, HoldsShift, HoldsControl));
     }
 
     public void Release(Key key)
@@ -82,4 +94,6 @@ public sealed class DeviceInput
         Strokes.AddRange(other.Strokes);
         Touches.AddRange(other.Touches);
     }
+
+    private bool IsHeld(Key left, Key right) => Held.Contains(left) || Held.Contains(right);
 }

@@ -66,6 +66,15 @@ public class InputFieldTests : UiTest
         Frames();
 
         Assert.Equal(("yes!", 1), (field.Text, submitted));
+
+        // A quick hand has left both keys before the frame begins.
+        Device.Input.Press(Key.LeftControl);
+        Device.Input.Press(Key.A);
+        Device.Input.Release(Key.A);
+        Device.Input.Release(Key.LeftControl);
+        Device.Input.Press(Key.Delete);
+        Frames();
+        Assert.Equal("", field.Text);
     }
 
     [Fact]

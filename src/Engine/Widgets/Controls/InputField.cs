@@ -70,12 +70,6 @@ public sealed class InputField : Control
         set => UiEvents.Selected = value ? Owner : IsFocused ? null : UiEvents.Selected;
     }
 
-    private static bool HoldsShift => Game.Input.Held.Contains(Key.LeftShift) || Game.Input.Held.Contains(Key.RightShift);
-
-    private static bool HoldsControl =>
-        Game.Input.Held.Contains(Key.LeftControl) || Game.Input.Held.Contains(Key.RightControl) ||
-        Game.Input.Held.Contains(Key.LeftCommand) || Game.Input.Held.Contains(Key.RightCommand);
-
     protected internal override bool TakesDrags => true;
 
     protected internal override void OnCreate()
@@ -100,7 +94,7 @@ public sealed class InputField : Control
     protected internal override void OnPress(bool isDown)
     {
         if (isDown)
-            GoToPointer(selects: HoldsShift);
+            GoToPointer(selects: Game.Input.HoldsShift);
     }
 
     protected internal override void OnDrag(Vector2 moved) => GoToPointer(selects: true);
@@ -150,17 +144,17 @@ public sealed class InputField : Control
 
     private void Press(Key key)
     {
-        bool control = HoldsControl;
+        bool control = Game.Input.HoldsControl;
         switch (key)
         {
             case Key.Backspace or Key.Delete:
                 Edit((key == Key.Delete, control), static (editor, how) => editor.Delete(how.Item1, how.control));
                 break;
             case Key.Left or Key.Right:
-                editor.Step(key == Key.Right != shown.IsRightToLeft, control, HoldsShift);
+                editor.Step(key == Key.Right != shown.IsRightToLeft, control, Game.Input.HoldsShift);
                 break;
             case Key.Home or Key.End:
-                editor.MoveTo(key == Key.Home ? 0 : editor.Text.Length, HoldsShift);
+                editor.MoveTo(key == Key.Home ? 0 : editor.Text.Length, Game.Input.HoldsShift);
                 break;
             case Key.Enter or Key.KeypadEnter:
                 Notice.Call(Submitted, Owner);

@@ -99,17 +99,24 @@ internal sealed class PointerInput
     private static void SendKeys(DeviceInput input)
     {
         int typed = 0;
-        foreach ((Key key, int typedBefore) in input.Strokes)
+        foreach (KeyStroke stroke in input.Strokes)
         {
-            SendTyped(input, typed, typedBefore);
-            typed = typedBefore;
-            if (key >= Key.LeftButton || UiEvents.Selected is not { ActiveInScene: true } selected)
-                continue;
-            UiEvents.Send(selected, key, UiEvents.KeyDown, static (control, key) => control.OnKey(key));
-            if (key is Key.Up or Key.Down or Key.Left or Key.Right or Key.Tab)
-                UiEvents.Send(selected, key, UiEvents.Navigate, static (control, key) => control.OnNavigate(key));
+            SendTyped(input, typed, stroke.TypedBefore);
+            typed = stroke.TypedBefore;
+            input.Told = stroke;
+            SendKey(stroke.Key);
+            input.Told = null;
         }
         SendTyped(input, typed, input.Typed.Count);
+    }
+
+    private static void SendKey(Key key)
+    {
+        if (key >= Key.LeftButton || UiEvents.Selected is not { ActiveInScene: true } selected)
+            return;
+        UiEvents.Send(selected, key, UiEvents.KeyDown, static (control, key) => control.OnKey(key));
+        if (key is Key.Up or Key.Down or Key.Left or Key.Right or Key.Tab)
+            UiEvents.Send(selected, key, UiEvents.Navigate, static (control, key) => control.OnNavigate(key));
     }
 
     private static void SendTyped(DeviceInput input, int from, int to)
