@@ -1,9 +1,10 @@
 namespace Engine;
 
-/// <summary>Pictures that are lent for a moment, and kept for a while because the next frame wants the same.</summary>
+/// <summary>Pictures that are lent for a moment, and kept because the next frame mostly wants the same.</summary>
 internal sealed class PicturePool
 {
-    private const int KeptFrames = 60;
+    // While a window is being resized, each frame wants pictures of another size.
+    private const int KeptFrames = 2;
 
     private readonly List<(Picture Picture, int Frame)> free = [];
 
@@ -26,7 +27,7 @@ internal sealed class PicturePool
             free.Add((picture, Clock.FrameCount));
     }
 
-    /// <summary>Frees what nobody has wanted for a while.</summary>
+    /// <summary>Frees what the last frames have not wanted.</summary>
     public void Tidy()
     {
         for (int i = free.Count - 1; i >= 0; i--)

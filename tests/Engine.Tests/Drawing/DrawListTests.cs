@@ -241,6 +241,21 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
+    public void ResizingTheWindowFillsNoMemoryWithOldPictures()
+    {
+        AddCamera().Add<Grey>();
+        var pictures = new HashSet<Picture>();
+        Device.OnDraw = frame => pictures.Add(frame.Views[0].Target);
+        for (int i = 0; i < 50; i++)
+        {
+            Device.Width++;
+            Frames();
+        }
+
+        Assert.InRange(pictures.Count(static picture => !picture.IsGone), 1, 5);
+    }
+
+    [Fact]
     public void ASteadyFrameAllocatesNothing()
     {
         AddCamera().Add<Grey>();
