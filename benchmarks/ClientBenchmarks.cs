@@ -8,7 +8,7 @@ namespace Benchmarks;
 /// <summary>What a player waits for at the start of the client, and what the home city costs while nothing happens.</summary>
 public sealed class ClientBenchmarks : ISubject
 {
-    private const int Starts = 5, SettledSeconds = 4, SettledFrames = 300;
+    private const int Starts = 10, SettledSeconds = 4, SettledFrames = 300;
 
     public string Name => "client";
 

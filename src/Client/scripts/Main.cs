@@ -28,7 +28,10 @@ public partial class Main : Component
     private int mFixWidth, mFixHeight;
     private (int Width, int Height, int Quality) resolutionIsFor;
     private long mAppPauseTime;
-    private int mAppPauseConfigTime;
+
+    /// <summary>Seconds in the background after which the player has to sign in again; 0 is never.</summary>
+    internal int mAppPauseConfigTime;
+
     private int mEnableExceptionReturnLogin;
     private bool isTellingOfError;
 

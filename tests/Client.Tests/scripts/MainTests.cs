@@ -32,4 +32,41 @@ public class MainTests : WholeClientTest
         StartClient();
         Assert.Equal(language, GameSetting.instance.option.mLanguage);
     }
+
+    [Theory]
+    [InlineData(0, 10_000, false)]
+    [InlineData(600, 600, false)]
+    [InlineData(600, 601, true)]
+    public void WhoWasAwayForLongSignsInAgain(int allowed, int away, bool isAsked)
+    {
+        StartClient();
+        Main.Instance.mAppPauseConfigTime = allowed;
+        var clock = new StandingClock();
+        GameTime.DeviceClock = clock;
+        Game.Pause(true);
+        clock.Now += TimeSpan.FromSeconds(away);
+        Game.Pause(false);
+        GameTime.DeviceClock = TimeProvider.System;
+        Assert.Equal(isAsked, Menus.FindMenu("MessageBox") is not null);
+    }
+
+    [Fact]
+    public void ScenesChangeByWayOfAnEmptyOne()
+    {
+        StartClient();
+        var traveller = new SceneObject("traveller") { KeepsAcrossScenes = true };
+        bool isThere = false;
+        traveller.Add<EventListener>().Run(ChangeSceneUtility.ChangeNewScene(() => isThere = true));
+        FramesUntil(() => isThere);
+        Assert.Equal([traveller], Game.Stage.TopObjects);
+        Assert.Equal(AmbientMode.Flat, RenderSettings.AmbientMode);
+        Assert.StartsWith("Scene changed in frame", Assert.Single(TakeProblems()));
+    }
+
+    private sealed class StandingClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = DateTimeOffset.UnixEpoch.AddDays(20_000);
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
 }
