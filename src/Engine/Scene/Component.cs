@@ -180,7 +180,8 @@ public abstract class Component : LiveObject
     /// <summary>Creates it if its object is active for the first time, and switches it on or off if that has changed.</summary>
     internal void Refresh()
     {
-        if (isEnding)
+        // A class may switch itself off in its constructor, before it has an object.
+        if (isEnding || Owner is null)
             return;
         bool active = Owner.ActiveInScene;
         if (active && !IsCreated)
@@ -230,6 +231,7 @@ public abstract class Component : LiveObject
     {
         // Nothing that its last callbacks do brings it back.
         isEnding = true;
+        IsGone = true;
         StopRoutines();
         if (IsOn)
         {
@@ -237,7 +239,6 @@ public abstract class Component : LiveObject
             Game.Stage.Dismiss(this);
             Guard.Call(this, static c => c.OnDisabled());
         }
-        IsGone = true;
         if (IsCreated)
         {
             IsCreated = false;

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public sealed class Scenes
 {
-    private readonly List<SceneLoad> waiting = [];
+    private readonly Queue<SceneLoad> waiting = [];
     private bool unloads;
 
     /// <summary>The name of the loaded scene; empty when there is none.</summary>
@@ -27,16 +27,14 @@ public sealed class Scenes
             Clear();
         unloads = false;
         // What a new scene's components load waits for the next frame: scenes could load one another without end.
-        int next = 0;
         for (int count = waiting.Count; count > 0; count--)
         {
-            SceneLoad load = waiting[next];
+            SceneLoad load = waiting.Dequeue();
             if (!load.IsRead)
             {
-                next++;
+                waiting.Enqueue(load);
                 continue;
             }
-            waiting.RemoveAt(next);
             Enter(load.Name);
             load.Finish();
         }
@@ -46,7 +44,7 @@ public sealed class Scenes
 
     private SceneLoad Add(SceneLoad load)
     {
-        waiting.Add(load);
+        waiting.Enqueue(load);
         return load;
     }
 

@@ -16,9 +16,6 @@ internal static unsafe class LuaJit
     /// <summary>The first value that a native function was made with.</summary>
     public const int FirstUpvalue = Globals - 1;
 
-    /// <summary>As a number of results: all of them.</summary>
-    public const int AllResults = -1;
-
     private const string Library = "luajit";
 
     private static readonly string[] libraryNames =

@@ -127,6 +127,10 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         LuaJit.SetMetatable(stack.Lua, -2);
         tables[type] = stack.Keep();
         types.Add(type);
+        // It may be the nearest known class of objects that scripts have met already.
+        foreach (int metatable in metatables.Values)
+            stack.Release(metatable);
+        metatables.Clear();
     }
 
     private void PushFunction(Func<ScriptStack, int>? function)

@@ -67,12 +67,13 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void OneThatSwitchesItselfOffWhenCreatedNeverRuns()
+    public void OneThatSwitchesItselfOffFromTheStartNeverRuns()
     {
         new SceneObject("a").Add<Shy>();
+        new SceneObject("b").Add<BornOff>();
         Frames(2);
 
-        Assert.Equal(["a created"], TakeCalls());
+        Assert.Equal(["a created", "b created"], TakeCalls());
     }
 
     [Fact]
@@ -226,6 +227,11 @@ public class LifeCycleTests : GameTest
                 yield return null;
             }
         }
+    }
+
+    private sealed class BornOff : Witness
+    {
+        public BornOff() => Enabled = false;
     }
 
     private sealed class Leaver : Component

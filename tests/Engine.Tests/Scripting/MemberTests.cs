@@ -84,6 +84,17 @@ public class MemberTests : ScriptTest
     }
 
     [Fact]
+    public void AClassMayBeMadeKnownAfterItsObjectsHaveCome()
+    {
+        var read = (ScriptFunction)Scripts.Run("return function(object) return object.First, object.Second end")[0]!;
+        Assert.Equal([null, null], read.Call(new Derived()));
+        Scripts.Expose("", typeof(Base));
+        Assert.Equal([1.0, null], read.Call(new Derived()));
+        Scripts.Expose("", typeof(Derived));
+        Assert.Equal([1.0, 2.0], read.Call(new Derived()));
+    }
+
+    [Fact]
     public void AStructureIsACopyThatCanBeChangedAndGivenBack()
     {
         Playground.Main.Corner = new(2, 3);
@@ -144,5 +155,15 @@ public class MemberTests : ScriptTest
         var error = Assert.Throws<ScriptException>(() => Scripts.Run($"local it = Playground.Main\n{statement}", "screen"));
 
         Assert.Equal($"screen:2: {message}", isHead ? error.Message[..(message.Length + 10)] : error.Message);
+    }
+
+    private class Base
+    {
+        public int First = 1;
+    }
+
+    private sealed class Derived : Base
+    {
+        public int Second = 2;
     }
 }

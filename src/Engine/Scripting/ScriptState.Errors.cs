@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+
+namespace Engine;
+
+/// <summary>
+/// What is told of an error in a script: its message with file and line, the functions that ran, and C#'s part in it.
+/// </summary>
+public sealed partial class ScriptState
+{
+    /// <summary>What a trace says of a call into C#: a native function below the bridge's own.</summary>
+    [GeneratedRegex(@"\t\[C\]: in function '\w+'\n\tbridge:\d+:")]
+    private static partial Regex MethodFrames { get; }
+
+    /// <summary>Functions of the bridge without a name: they tell nothing.</summary>
+    [GeneratedRegex(@"\n?\tbridge:\d+: in function <.*>")]
+    private static partial Regex OwnFrames { get; }
+
+    [GeneratedRegex(@"^bridge:\d+: ")]
+    private static partial Regex OwnPlace { get; }
+
+    /// <summary>A line of a trace that names a place in a script.</summary>
+    [GeneratedRegex(@"^\t(?!C#:|\[C\]|\[builtin)", RegexOptions.Multiline)]
+    private static partial Regex ScriptFrame { get; }
+
+    /// <summary>What C# threw last into a script: the cause, if the script fails by it.</summary>
+    internal (string Message, Exception Exception)? LastFailure { get; set; }
+
+    /// <summary>Reads what was raised, which is on top of the stack.</summary>
+    private ScriptException ReadFailure(ScriptFunction? called)
+    {
+        (string message, string trace) = ReadMessageAndTrace();
+        Exception? cause = LastFailure is { } last && message.EndsWith(last.Message, StringComparison.Ordinal)
+            ? last.Exception
+            : null;
+        LastFailure = null;
+        // An error that has come through C# already has the trace of all scripts on the way.
+        if (cause is ScriptException { ScriptTrace.Length: > 0 } first)
+            return new ScriptException(message, first.ScriptTrace, first.InnerException);
+        trace = OwnFrames.Replace(MethodFrames.Replace(trace, "\tC#:"), "");
+        // "return f()" leaves nothing of the function that says it. If none is left, the first one tells where to look.
+        if (called is not null && !ScriptFrame.IsMatch(trace))
+        {
+            string place = PlaceOf(called);
+            message = $"{place}: {OwnPlace.Replace(message, "")}";
+            trace = $"{trace}\n\t{place}: in the function that C# called".TrimStart('\n');
+        }
+        return new ScriptException(message, trace, cause);
+    }
+
+    private (string Message, string Trace) ReadMessageAndTrace()
+    {
+        const string TraceHead = "\nstack traceback:\n";
+        string text = Stack.Type(-1) == LuaType.Text ? Stack.Text(-1) : "an error without a message";
+        int end = text.LastIndexOf(TraceHead, StringComparison.Ordinal);
+        return end < 0 ? (text, "") : (text[..end], text[(end + TraceHead.Length)..]);
+    }
+
+    /// <summary>File and line where a function begins.</summary>
+    private string PlaceOf(ScriptFunction function)
+    {
+        Stack.PushKept(Bridge.Place);
+        if (!function.TryPush(Stack))
+            Stack.PushNil();
+        string place = TryCall(1, 1, 0) ? Stack.Text(-1) : "a script";
+        Stack.Pop();
+        return place;
+    }
+}
