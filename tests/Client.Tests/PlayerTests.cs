@@ -63,6 +63,16 @@ public class PlayerTests : WholeClientTest
     }
 
     [Fact]
+    public void DevelopersStartAgainByAButton()
+    {
+        Main first = Main.Instance;
+        first.DrawRestartButton();
+        Frames(2);
+        Click(Menus.UITopRoot!.FindChild("clear all")!);
+        FramesUntil(() => City is not null && Main.Instance != first);
+    }
+
+    [Fact]
     public void AnErrorThatNobodyCaughtLeadsBackToTheStart()
     {
         Main first = Main.Instance;

@@ -1,4 +1,4 @@
-/// <summary>For developers, who call it from the console.</summary>
+/// <summary>What developers call from the console.</summary>
 public partial class Main
 {
     private const int RestartButtonWidth = 100;
@@ -15,16 +15,18 @@ public partial class Main
     {
     }
 
-    /// <summary>For developers, from the console: a button that starts the client again.</summary>
+    /// <summary>Shows a button that starts the client again.</summary>
     public void DrawRestartButton()
     {
-        if (restartButton != null)
+        if (restartButton != null || GUIMgr.Instance.UITopRoot is not { } root)
             return;
-        restartButton = new SceneObject("clear all") { Parent = GUIMgr.Instance.UITopRoot, Layer = GUIMgr.Instance.UITopRoot!.Layer };
+        restartButton = new SceneObject("clear all") { Layer = root.Layer };
+        restartButton.SetParent(root, keepWorldPlace: false);
         restartButton.Add<Panel>().Depth = short.MaxValue;
         Label label = restartButton.Add<Label>();
         (label.Text, label.Width) = (restartButton.Name, RestartButtonWidth);
         restartButton.Add<BoxCollider>();
+        label.RefitCollider();
         Notice.Add(restartButton.Add<Button>().Clicked, static () =>
         {
             NetworkManager.instance.Close();
