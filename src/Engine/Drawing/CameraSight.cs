@@ -32,7 +32,7 @@ internal sealed class CameraSight(Drawing drawing, DrawList frame)
 
     private void Look(Renderer renderer)
     {
-        if (!renderer.IsOn || !Shows(renderer.Owner.Layer) || renderer.SharedMaterial is not { IsGone: false } material)
+        if (!renderer.IsOn || renderer.IsGone || !Shows(renderer.Owner.Layer) || renderer.SharedMaterial is not { IsGone: false } material)
             return;
         Box bounds = renderer.WorldBounds;
         if (!frustum.Touches(WhereDrawn(bounds, material)))

@@ -66,6 +66,9 @@ public sealed class Widgets
         DrawCount = 0;
         foreach (Panel panel in panels)
         {
+            // The screen that takes its place is there already.
+            if (panel.IsGone)
+                continue;
             queue = panel.Draw(queue);
             DrawCount += panel.DrawCount;
         }

@@ -53,6 +53,26 @@ public class PanelTests : UiTest
     }
 
     [Fact]
+    public void AScreenAndTheOneInItsPlaceAreNeverSeenTogether()
+    {
+        SceneObject old = Open(widgets: 2);
+        Frames();
+        old.Destroy();
+        Open(widgets: 3);
+        Frames();
+        Assert.Equal([3], drawn);
+
+        SceneObject Open(int widgets)
+        {
+            SceneObject screen = AddObject(Root.Owner, "screen");
+            screen.Add<Panel>();
+            for (int i = 0; i < widgets; i++)
+                AddSprite(screen);
+            return screen;
+        }
+    }
+
+    [Fact]
     public void WidgetsAreDrawnByDepthThenInTheOrderOfTheTree()
     {
         SceneObject first = AddObject(Root.Owner, "first"), second = AddObject(Root.Owner, "second");
