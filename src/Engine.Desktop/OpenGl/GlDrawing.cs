@@ -42,7 +42,10 @@ internal sealed unsafe class GlDrawing : IDisposable
         matrices.Fill(frame.MatrixRows);
         instances.Fill(frame.Instances);
         last = null;
-        bool isShown = false;
+        // Without a camera for the world, widgets would be drawn over older frames.
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
         foreach (ref readonly DrawStep step in frame.Steps)
         {
             switch (step.Kind)
@@ -55,12 +58,9 @@ internal sealed unsafe class GlDrawing : IDisposable
                     break;
                 case DrawStepKind.Copy:
                     Copy(step, windowWidth, windowHeight);
-                    isShown |= step.Target is null;
                     break;
             }
         }
-        if (!isShown)
-            ClearWindow();
         if (gl.GetError() is var error && error != GLEnum.NoError)
             Log.Error($"OpenGL could not draw a part of frame {Clock.FrameCount}: {error}.");
     }
@@ -92,14 +92,6 @@ internal sealed unsafe class GlDrawing : IDisposable
         matrices.Free();
         instances.Free();
         gl.Dispose();
-    }
-
-    /// <summary>Only when no camera has a picture for it: some systems show at once what is drawn there, and would flicker.</summary>
-    private void ClearWindow()
-    {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        gl.ClearColor(0, 0, 0, 1);
-        gl.Clear(ClearBufferMask.ColorBufferBit);
     }
 
     private void Begin(in CameraView view)
