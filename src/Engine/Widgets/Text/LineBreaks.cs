@@ -18,7 +18,7 @@ internal static class LineBreaks
         if (IsSpace(before))
             return true;
         if (before == '-')
-            return !char.IsAsciiDigit((char)after);
+            return after is < '0' or > '9';
         return (IsSign(before) || IsSign(after)) && !Has(NeverFirst, after) && !Has(NeverLast, before);
     }
 

@@ -80,6 +80,21 @@ public class TextLayoutTests
         Assert.Equal(text, TextCodes.Remove(TextCodes.Escape(text)));
     }
 
+    [Theory]
+    [InlineData("ab\r", "ab")]
+    // A hyphen for line ends, marks of direction, the choice of a picture's style: pasted texts are full of them.
+    [InlineData("a\u00ADb", "ab")]
+    [InlineData("\u2066ab\u2069\u200E", "ab")]
+    [InlineData("a\uFE0F\U000E0100b\u0085", "ab")]
+    public void SignsWithoutALookTakeNoRoom(string text, string seen)
+    {
+        layout.Arrange(seen, Style(0));
+        float width = layout.Width;
+        layout.Arrange(text, Style(0));
+
+        Assert.Equal(width, layout.Width, 0.001f);
+    }
+
     [Fact]
     public void WhatDoesNotFitEndsInDots()
     {
