@@ -57,6 +57,21 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void ATextureThatIsTooLargeIsToldOnce()
+    {
+        var endless = new Texture(100_000, 1) { Name = "endless" };
+        var target = new Picture(8, 8);
+        for (int i = 0; i < 3; i++)
+        {
+            endless.Changed();
+            Drawing.Copy(endless, target);
+            Frames(1);
+        }
+
+        Assert.StartsWith("The texture endless (Texture) is too large: it has 100000 × 1 pixels", Assert.Single(log.Problems));
+    }
+
+    [Fact]
     public void WhatNobodyHoldsIsFreed()
     {
         Picture kept = new(8, 8);

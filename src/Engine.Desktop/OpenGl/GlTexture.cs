@@ -9,6 +9,7 @@ internal sealed unsafe class GlTexture : GlCopy
     private readonly GL gl;
     private readonly uint handle;
     private readonly bool hasMipmaps;
+    private bool isStandIn;
     private (bool Pixelated, bool Repeats)? look;
 
     /// <param name="levels">Of a texture from a file; none if that is damaged.</param>
@@ -18,16 +19,19 @@ internal sealed unsafe class GlTexture : GlCopy
         handle = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, handle);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 4);
-        if (texture.File.Length == 0)
+        int limit = gl.GetInteger(GetPName.MaxTextureSize);
+        if (Math.Max(texture.Width, texture.Height) > limit)
+        {
+            ShowStandIn(texture, $"is too large: it has {texture.Width} × {texture.Height} pixels, and this system shows {limit} at most");
+        }
+        else if (texture.File.Length == 0)
         {
             Create(0, texture.Width, texture.Height, texture.Pixels);
             texture.ChangedRows = default;
         }
         else if (levels is null)
         {
-            Log.Error($"The texture {texture} can't be decoded: its file is damaged.");
-            texture.Pixelated = true;
-            Create(0, 8, 8, StandIn());
+            ShowStandIn(texture, "can't be decoded: its file is damaged");
         }
         else
         {
@@ -51,7 +55,7 @@ internal sealed unsafe class GlTexture : GlCopy
             GlSampling.Set(gl, texture, hasMipmaps);
         }
         (int from, int to) = texture.ChangedRows;
-        if (from == to)
+        if (from == to || isStandIn)
             return;
         texture.ChangedRows = default;
         ReadOnlySpan<uint> rows = texture.Pixels.AsSpan(from * texture.Width, (to - from) * texture.Width);
@@ -65,9 +69,11 @@ internal sealed unsafe class GlTexture : GlCopy
         TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
     /// <summary>Squares that nobody takes for content.</summary>
-    private static uint[] StandIn()
+    private void ShowStandIn(Texture texture, string fault)
     {
+        Log.Error($"The texture {texture} {fault}.");
+        isStandIn = texture.Pixelated = true;
         uint bright = new Color(1, 0, 1).ToBytes(), dark = new Color(0.1f, 0.1f, 0.1f).ToBytes();
-        return [.. Enumerable.Range(0, 64).Select(i => ((i / 8 + i % 8) & 1) == 0 ? bright : dark)];
+        Create(0, 8, 8, [.. Enumerable.Range(0, 64).Select(i => ((i / 8 + i % 8) & 1) == 0 ? bright : dark)]);
     }
 }
