@@ -50,6 +50,40 @@ public class ScrollViewTests : UiTest
     }
 
     [Fact]
+    public void ItGoesOnWhenItIsThrownButNotWhenTheHandRested()
+    {
+        AddRows();
+        PointTo(0, 0);
+        Press();
+        PointTo(0, 30);
+        PointTo(0, 60);
+        Release();
+        Frames(60);
+        Assert.InRange(Scrolled, 80, 200);
+
+        view.GoToStart();
+        PointTo(0, 0);
+        Press();
+        PointTo(0, 30);
+        PointTo(0, 60);
+        Frames(10);
+        Release();
+        Frames(60);
+        Assert.Equal(60, Scrolled, 1f);
+
+        // A list that was closed while it was dragged comes back in order.
+        Press();
+        PointTo(0, 0);
+        PointTo(0, -300);
+        view.Owner.Active = false;
+        Release();
+        view.Owner.Active = true;
+        view.RefreshBounds();
+        Frames(60);
+        Assert.Equal(0, Scrolled, 1f);
+    }
+
+    [Fact]
     public void TheWheelAndABarMoveTheRowsToo()
     {
         TextureWidget track = AddSolid(Root.Owner, "bar", 120, 0, 10, 300);

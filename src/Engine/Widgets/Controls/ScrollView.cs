@@ -25,7 +25,7 @@ public sealed class ScrollView : Control
     /// <summary>For rows that can be opened: <see cref="ResetRows"/> closes them all.</summary>
     public readonly List<Action> RowResets = [];
 
-    private Vector2 speed;
+    private Vector2 speed, draggedBy;
     private bool isDragged, isMovingBars;
     private Rect? bounds;
     private ScrollBar? uprightBar, sidewaysBar;
@@ -131,7 +131,7 @@ public sealed class ScrollView : Control
     protected internal override void OnDragStart()
     {
         isDragged = true;
-        speed = default;
+        speed = draggedBy = default;
         Get<PanelSpring>()?.Stop();
         RefreshBounds();
     }
@@ -139,7 +139,7 @@ public sealed class ScrollView : Control
     protected internal override void OnDrag(Vector2 moved)
     {
         moved = OnlyAllowed(moved);
-        speed = Vector2.Lerp(speed, moved / MathF.Max(Clock.RealDelta, 0.001f), 0.5f);
+        draggedBy += moved;
         Vector2 beyond = FindOffset();
         moved = new(moved.X * beyond.X < 0 ? moved.X * BeyondEnds : moved.X, moved.Y * beyond.Y < 0 ? moved.Y * BeyondEnds : moved.Y);
         MoveBy(new(moved.X, moved.Y, 0));
@@ -169,13 +169,34 @@ public sealed class ScrollView : Control
 
     protected internal override void OnUpdate()
     {
-        if (isDragged || speed.LengthSquared == 0)
-            return;
+        if (isDragged)
+        {
+            // Also while the hand rests: who stops before letting go wants no momentum.
+            speed = Vector2.Lerp(speed, draggedBy / MathF.Max(Clock.RealDelta, 0.001f), 0.5f);
+            draggedBy = default;
+        }
+        else if (speed.LengthSquared > 0)
+        {
+            GoOn(Clock.RealDelta);
+        }
+    }
+
+    protected internal override void OnDisabled()
+    {
+        // A window that closes under the player's hand hears nothing of the drag's end.
+        isDragged = false;
+        speed = default;
+    }
+
+    /// <summary>Runs out of momentum, in one long frame as in many short ones.</summary>
+    private void GoOn(float seconds)
+    {
         if (Game.Input.WentDown.Contains(Key.LeftButton))
             speed = default;
-        float passed = Clock.RealDelta;
-        MoveBy(new(speed.X * passed, speed.Y * passed, 0));
-        speed *= MathF.Exp((FindOffset().LengthSquared > 0 ? -25 : -4) * passed);
+        float friction = FindOffset().LengthSquared > 0 ? 25 : 4, left = MathF.Exp(-friction * seconds);
+        Vector2 way = speed * ((1 - left) / friction);
+        MoveBy(new(way.X, way.Y, 0));
+        speed *= left;
         if (speed.Length > 15)
             return;
         speed = default;
