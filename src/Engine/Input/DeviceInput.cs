@@ -11,6 +11,9 @@ public sealed class DeviceInput
     /// <summary>In window pixels from the lower left corner.</summary>
     public Vector2 Pointer { get; set; }
 
+    /// <summary>The mouse has left the window; <see cref="Pointer"/> stays where it was seen last.</summary>
+    public bool IsPointerAway { get; set; }
+
     /// <summary>0.1 for each notch, up is positive.</summary>
     public float Wheel { get; set; }
 
@@ -80,7 +83,7 @@ public sealed class DeviceInput
     public void CopyFrom(DeviceInput other)
     {
         Clear();
-        Pointer = other.Pointer;
+        (Pointer, IsPointerAway) = (other.Pointer, other.IsPointerAway);
         Wheel = other.Wheel;
         Acceleration = other.Acceleration;
         // Not with UnionWith, which allocates.

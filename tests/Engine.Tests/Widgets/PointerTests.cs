@@ -42,6 +42,10 @@ public class PointerTests : UiTest
         Release();
         Assert.Equal(["a press True", "a press False", "a hover False"], Take());
         Assert.Null(UiEvents.UnderPointer);
+        PointTo(0, 0);
+        Device.Input.IsPointerAway = true;
+        Frames();
+        Assert.Equal(["a hover True", "a hover False"], Take());
     }
 
     [Fact]

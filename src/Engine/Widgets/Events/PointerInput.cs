@@ -36,9 +36,10 @@ internal sealed class PointerInput
         }
         if (mouse.IsDown && !input.Held.Contains(Key.LeftButton))
             mouse.Release();
-        Hover(mouse.IsDown ? hovered : mouse.Over, isStill && !mouse.IsDown);
+        SceneObject? over = input.IsPointerAway ? null : mouse.Over;
+        Hover(mouse.IsDown ? hovered : over, isStill && !mouse.IsDown);
         Pan(input, moved);
-        if (input.Wheel != 0 && mouse.Over is { } over && Pointer.FindDragTarget(over) is { } target)
+        if (input.Wheel != 0 && over is not null && Pointer.FindDragTarget(over) is { } target)
             UiEvents.Send(target, input.Wheel, UiEvents.Scroll, static (control, notches) => control.OnScroll(notches));
     }
 
