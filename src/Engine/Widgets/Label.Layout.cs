@@ -108,6 +108,8 @@ public sealed partial class Label
     {
         if (!isOld)
             return;
+        // Who hears of the new size, such as a collider, asks for it at once.
+        isOld = false;
         float width = base.Width, height = base.Height;
         shownSize = fontSize;
         switch (overflow)
@@ -124,7 +126,6 @@ public sealed partial class Label
                 base.Resize(overflow == Overflow.Grow ? layout.Width : width, layout.Height);
                 break;
         }
-        isOld = false;
     }
 
     /// <summary>Finds the largest size that fits, the wanted one first.</summary>

@@ -54,6 +54,18 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
+    public void WhatIsClickedGrowsWithItsText()
+    {
+        Label label = Add<Label>(Root.Owner, "label");
+        BoxCollider box = label.Add<BoxCollider>();
+        (label.Text, label.Overflow) = ("a word", Overflow.Grow);
+        Assert.Equal((label.Width, label.Height), (box.Size.X, box.Size.Y));
+        label.Text = "a word and more";
+        Frames();
+        Assert.Equal(label.Width, box.Size.X);
+    }
+
+    [Fact]
     public void EvenTheWidestSignAndAMissingFontAreDrawn()
     {
         Label label = Add<Label>(Root.Owner, "label");
