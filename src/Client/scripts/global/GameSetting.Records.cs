@@ -32,7 +32,7 @@ public partial class GameSetting
             account.zoneIdList[uid] = ToNumber(zone);
         account.loginType = ToNumber(record.GetValueOrDefault("logintype"));
         account.uid = Text("accountid");
-        account.zoneId = account.zoneIdList.GetValueOrDefault(account.uid);
+        account.zoneId = account.uid.Length > 0 ? account.zoneIdList.GetValueOrDefault(account.uid) : 0;
         account.session = ProtectedText.Reveal(Text("token"));
         account.uname = Text("name");
         account.keyurl = ProtectedText.Reveal(Text("keyurl"));

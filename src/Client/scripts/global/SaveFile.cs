@@ -26,7 +26,7 @@ public static class SaveFile
             using var reader = new BinaryReader(new MemoryStream(bytes), encoding);
             return reader.ReadString();
         }
-        catch (Exception failure) when (failure is EndOfStreamException or FormatException or IOException)
+        catch (Exception failure) when (failure is IOException or FormatException)
         {
             Log.Warning($"{Path.GetFileName(path)} is damaged and counts as missing: {failure.Message}");
             return null;

@@ -141,7 +141,7 @@ public class TextManager
                 return read;
             }
         }
-        catch (Exception failure) when (failure is EndOfStreamException or FormatException)
+        catch (Exception failure) when (failure is IOException or FormatException)
         {
             // It is told below, like a missing one.
         }

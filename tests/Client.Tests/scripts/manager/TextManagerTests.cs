@@ -49,15 +49,16 @@ public class TextManagerTests : ClientTest
     {
         Tables(("TEXT_HEAD", ["yes"]), ("FA", ["Yes"]), ("EN", []));
         File.WriteAllBytes(Path.Combine(Folder, "content/dat/GM.bytes"), [255, 255, 255, 127, 200]);
+        File.WriteAllBytes(Path.Combine(Folder, "content/dat/FR.bytes"), [1, 0, 0, 0, 255, 255, 255, 255, 15]);
         Content(WidgetShaders);
         texts.LoadLanguage(TextManager.LANGUAGE.FA);
-        foreach (TextManager.LANGUAGE language in new[] { TextManager.LANGUAGE.EN, TextManager.LANGUAGE.GM, TextManager.LANGUAGE.CN, TextManager.LANGUAGE.CN })
+        foreach (TextManager.LANGUAGE language in new[] { TextManager.LANGUAGE.EN, TextManager.LANGUAGE.GM, TextManager.LANGUAGE.FR, TextManager.LANGUAGE.CN, TextManager.LANGUAGE.CN })
         {
             texts.SetCurLanguage(language);
             Assert.False(texts.ReloadLanguage());
             Assert.Equal("", texts.GetText("yes"));
         }
-        Assert.Equal(new[] { "EN", "GM", "CN", "CN" }.Select(name => "Error reading tablesize  " + name), TakeProblems());
+        Assert.Equal(new[] { "EN", "GM", "FR", "CN", "CN" }.Select(name => "Error reading tablesize  " + name), TakeProblems());
         Assert.True(texts.LoadLanguage(TextManager.LANGUAGE.FA));
         Assert.Equal("Yes", texts.GetText("yes"));
     }
