@@ -47,7 +47,7 @@ public abstract class MenuTest : ClientTest
         var main = new SceneObject("Main");
         main.Add<AssetBundleManager>();
         GUIMgr menus = main.Add<GUIMgr>();
-        main.Add<ScriptHost>();
+        main.Add<ScriptHost>().Begin();
         menus.InitMenuList();
         return menus;
     }

@@ -1,5 +1,12 @@
 /// <summary>Stands in the first scene, which is up at once, and brings the real one.</summary>
 public class FirstScene : Component
 {
-    protected override void OnStart() => Game.Scenes.LoadLater(Main.SceneName);
+    protected override void OnStart() => Run(BringMain());
+
+    private static IEnumerator<Wait?> BringMain()
+    {
+        yield return Game.Scenes.LoadLater(Main.SceneName);
+        // This scene is still there, so the other hasn't come.
+        DamageNotice.Show($"The scene {Main.SceneName} can't be read.");
+    }
 }

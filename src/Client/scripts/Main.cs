@@ -77,47 +77,32 @@ public partial class Main : Component
     /// <summary>Hears every line of the log: an error that nobody caught offers the player the way back to the login.</summary>
     public void HandleLog(string logString, string stackTrace, LogLevel type)
     {
-        // Showing the box runs scripts, which may fail in turn.
+        // What fails once mostly fails in every frame, and the box may be what fails: one will do.
         if (type != LogLevel.Exception || mEnableExceptionReturnLogin <= 0 || isTellingOfError)
             return;
         isTellingOfError = true;
-        try
-        {
-            Tell(nameof(Text.System_Error), () =>
-            {
-                if (!IsInLoginState())
-                    NetworkManager.instance.BackToLogin();
-            });
-        }
-        finally
+        Tell(nameof(Text.System_Error), () =>
         {
             isTellingOfError = false;
-        }
+            if (!IsInLoginState())
+                NetworkManager.instance.BackToLogin();
+        });
     }
 
     protected override void OnCreate()
     {
         instance = this;
-        if (GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDebug)
-            SceneObject.Find("Reporter")?.Destroy();
-        UiEvents.ClearHooks();
-        CloseEarlierRun();
-        AssetBundleManager bundles = Add<AssetBundleManager>();
-        tableMgr = new OrvTableMgr();
-        tableMgr.Init(bundles);
-        GUIMgr screens = Add<GUIMgr>();
-        Services.LockScreen = screens;
-        Services.MessageBox = screens;
-        Services.Session = BrennkitManager.instance;
-        Add<ScriptHost>();
-        screens.InitMenuList();
-        Add<CountDown>();
-        mAppPauseConfigTime = NumberSetting(OrvGlobalDataId.ReloginOnBackground);
-        mEnableExceptionReturnLogin = NumberSetting(OrvGlobalDataId.EnableExceptionReturnLogin);
-        if (Get<BrennkitCallback>() == null)
-            Add<BrennkitCallback>();
-        Log.Written += OnLogWritten;
-        FollowResolution();
+        try
+        {
+            MakeServices();
+        }
+        catch (Exception failure)
+        {
+            Enabled = false;
+            CrashReports.Start(CrashAppIDForAndroid);
+            DamageNotice.Show(failure.Message);
+            throw;
+        }
     }
 
     protected override void OnStart()
@@ -160,6 +145,9 @@ public partial class Main : Component
 
     protected override void OnQuit()
     {
+        // A client that couldn't start has nobody to tell.
+        if (!Enabled)
+            return;
         BrennkitManager.instance.SendDataReport(["pribe", "3"]);
         Log.Info("The application quits.");
         NetworkManager.instance.Close();
@@ -187,6 +175,31 @@ public partial class Main : Component
         {
             // What is left of an old run must not keep the new one from starting.
         }
+    }
+
+    /// <summary>In an order in which each finds those that it needs.</summary>
+    private void MakeServices()
+    {
+        if (GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDebug)
+            SceneObject.Find("Reporter")?.Destroy();
+        UiEvents.ClearHooks();
+        CloseEarlierRun();
+        AssetBundleManager bundles = Add<AssetBundleManager>();
+        tableMgr = new OrvTableMgr();
+        tableMgr.Init(bundles);
+        GUIMgr screens = Add<GUIMgr>();
+        Services.LockScreen = screens;
+        Services.MessageBox = screens;
+        Services.Session = BrennkitManager.instance;
+        Add<ScriptHost>().Begin();
+        screens.InitMenuList();
+        Add<CountDown>();
+        mAppPauseConfigTime = NumberSetting(OrvGlobalDataId.ReloginOnBackground);
+        mEnableExceptionReturnLogin = NumberSetting(OrvGlobalDataId.EnableExceptionReturnLogin);
+        if (Get<BrennkitCallback>() == null)
+            Add<BrennkitCallback>();
+        Log.Written += OnLogWritten;
+        FollowResolution();
     }
 
     private static void GoBack()

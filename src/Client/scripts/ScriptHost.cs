@@ -19,7 +19,8 @@ public class ScriptHost : Component
         return function?.Call(arguments);
     }
 
-    protected override void OnCreate()
+    /// <summary>Makes the world of scripts and runs its beginning.</summary>
+    public void Begin()
     {
         scripts = new ScriptState(static id => Game.Content.Load<TextAsset>(Folder + id)?.Bytes);
         LuaBinder.Bind(scripts);

@@ -26,7 +26,7 @@ public static class Startup
             thing.Instantiate().Name = thing.Name;
         SceneObject services = new(Main.SceneName);
         GUIMgr screens = services.Add<GUIMgr>();
-        services.Add<ScriptHost>();
+        services.Add<ScriptHost>().Begin();
         screens.InitMenuList();
         (Services.LockScreen, Services.MessageBox, Services.Session) = (screens, screens, BrennkitManager.instance);
         GameSetting.instance.option.mLanguage = language;

@@ -51,6 +51,18 @@ public class MainTests : WholeClientTest
     }
 
     [Fact]
+    public void WhatFailsInEveryFrameIsToldOnce()
+    {
+        StartClient();
+        var player = new NotingPlayer();
+        Services.MessageBox = player;
+        for (int i = 0; i < 3; i++, Frames())
+            Log.Exception(new InvalidOperationException("broken"));
+        Assert.Single(player.Boxes);
+        Assert.Equal(3, TakeProblems().Length);
+    }
+
+    [Fact]
     public void ScenesChangeByWayOfAnEmptyOne()
     {
         StartClient();

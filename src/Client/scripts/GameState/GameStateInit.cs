@@ -41,12 +41,18 @@ public class GameStateInit : GameState
     {
         BrennkitManager.instance.InitPlatform();
         GameSetting.instance.Init();
-        if (!TextManager.Instance.LoadLanguage4Prefs())
-            TextManager.Instance.LoadLanguage(BrennkitManager.instance.GetSystemLanguage());
+        LoadTexts(TextManager.Instance);
         ResourceLibrary.instance.Clear();
         GameTime.timeScale = 1;
         GameTime.gameSpeed = 1;
         Game.Device.KeepScreenOn();
         mInit = true;
+    }
+
+    private static void LoadTexts(TextManager texts)
+    {
+        bool areRead = texts.LoadLanguage4Prefs() || texts.LoadLanguage(BrennkitManager.instance.GetSystemLanguage());
+        if (!areRead || texts.GetTextHeader().Count == 0)
+            DamageNotice.Show("The texts can't be read.");
     }
 }

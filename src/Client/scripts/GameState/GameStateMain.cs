@@ -15,8 +15,9 @@ public class GameStateMain : GameState
 
     public override void OnEnter(string _param, Action? done)
     {
-        if (GUIMgr.Instance.FindMenu(Menu) == null)
-            GUIMgr.Instance.CreateMenu(Menu, false);
+        bool isOpen = (GUIMgr.Instance.FindMenu(Menu) ?? GUIMgr.Instance.CreateMenu(Menu, false)) is not null;
+        if (!isOpen && AssetBundleManager.Instance is not { ischecking: true })
+            DamageNotice.Show($"The screen {Menu} can't be read.");
         done?.Invoke();
     }
 
@@ -37,7 +38,12 @@ public class GameStateMain : GameState
     }
 
     /// <summary>The city's own script says which one, once it has what it needs.</summary>
-    public void LoadMainCity(string mainCity) => mainCityObject = ResourceLibrary.instance.GetMainCityInstance(mainCity);
+    public void LoadMainCity(string mainCity)
+    {
+        mainCityObject = ResourceLibrary.instance.GetMainCityInstance(mainCity);
+        if (mainCityObject == null)
+            DamageNotice.Show($"The city \"{mainCity}\" can't be read.");
+    }
 
     public void ClearMainCity() => mainCityObject = null;
 

@@ -1,0 +1,26 @@
+/// <summary>
+/// What a player sees in place of an empty window when a part of the game is missing without which nobody can play. It may be any
+/// part, so this needs neither screens nor scripts nor translated texts.
+/// </summary>
+public static class DamageNotice
+{
+    public const string ObjectName = "Damage notice";
+
+    /// <param name="reason">For whoever helps the player.</param>
+    public static void Show(string reason)
+    {
+        // What fails after the first is its consequence.
+        if (SceneObject.Find(ObjectName) is not null)
+            return;
+        SceneObject root = UiRoot.Make(ObjectName, Layers.Find("UI Top"), depth: 100).Owner;
+        root.Add<Panel>();
+        // It covers what there is of the game, for eyes and hands.
+        root.GetBelow<Camera>()!.Clear = ClearMode.Color;
+        var text = new SceneObject("text") { Layer = root.Layer };
+        text.SetParent(root, keepWorldPlace: false);
+        Label label = text.Add<Label>();
+        (label.Width, label.Overflow, label.HasCodes, label.FitsCollider) = (900, Overflow.GrowHigher, false, false);
+        label.Text = $"Something of the game is missing or damaged.\nPlease install it again.\n\n{reason}";
+        text.Add<BoxCollider>().Size = new(10_000, 10_000, 0);
+    }
+}

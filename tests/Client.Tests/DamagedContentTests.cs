@@ -1,0 +1,33 @@
+namespace Client.Tests;
+
+/// <summary>An installation of which one file is broken: the player must learn of it, not look at an empty window.</summary>
+public class DamagedContentTests : WholeClientTest
+{
+    [Theory]
+    [InlineData("scenes/main.json", "The scene Main can't be read.")]
+    [InlineData("dat/tunitinfo.bytes", "The table tUnitInfo is damaged")]
+    [InlineData("scripts/ui.lua", "ui:1: ")]
+    [InlineData("dat/text_head.bytes", "The texts can't be read.")]
+    [InlineData("prefabs/menus/maincityui.json", "The screen MainCityUI can't be read.")]
+    [InlineData("maincity/city.json", "The city \"city\" can't be read.")]
+    public void ThePlayerLearnsWhatIsBroken(string file, string reason)
+    {
+        string content = Path.Combine(Folder, "content");
+        foreach (string path in Directory.EnumerateFiles(Game.Folders.Content, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(Game.Folders.Content, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(path, copy);
+        }
+        File.WriteAllText(Path.Combine(content, file), "{ = garbage");
+        Game.Start(Device, Game.Folders with { Content = content });
+        EarlierRun.Forget();
+        Startup.Begin();
+
+        FramesUntil(static () => SceneObject.Find(DamageNotice.ObjectName) is not null);
+        Frames(5);
+
+        Assert.Contains(reason, SceneObject.Find(DamageNotice.ObjectName)!.GetBelow<Label>()!.Text);
+        Assert.InRange(TakeProblems().Length, 1, 3);
+    }
+}
