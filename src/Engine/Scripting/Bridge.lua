@@ -65,7 +65,8 @@ function bridge.objects(class, name, length)
     if setter then
       return check(setter(self, value))
     end
-    if type(key) == "string" and not getters[key] and learn(class, key, false, methods, getters, setters) then
+    if type(key) == "string" and not getters[key] and not methods[key] and
+      learn(class, key, false, methods, getters, setters) then
       return write(self, key, value)
     end
     if length then

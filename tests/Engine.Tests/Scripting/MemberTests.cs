@@ -146,9 +146,11 @@ public class MemberTests : ScriptTest
     [InlineData("it.Number = 'a'", "Playground.Number must be a number, not a text")]
     [InlineData("it.Absent = 1", "Playground has nothing named 'Absent' that can be set")]
     [InlineData("it.ReadOnly = 1", "Playground has nothing named 'ReadOnly' that can be set")]
+    [InlineData("it.Ring = 1", "Playground has nothing named 'Ring' that can be set")]
     [InlineData("Playground.Absent = 1", "this class has nothing static named 'Absent' that can be set")]
     [InlineData("it:Pick(true, {})", "Playground.Pick can't take these arguments. It takes ", true)]
     [InlineData("Engine.Preferences('/tmp/any')", "scripts can't make a Preferences")]
+    [InlineData("Engine.SceneObject.Find(nil)", "SceneObject.Find failed, probably because argument 1 is nil")]
     [InlineData("it:Fail('broken')", "InvalidOperationException: broken")]
     public void AMistakeIsToldWithItsPlace(string statement, string message, bool isHead = false)
     {

@@ -17,6 +17,23 @@ internal sealed class Overloads(string name, Overload[] overloads, int first)
                 ? $"{name} needs its object: call it with a colon"
                 : $"{name}: argument {wrong.Index - first + 1} {wrong.Message}");
         }
+        catch (NullReferenceException failure)
+        {
+            if (FirstNil(stack) is not (> 0 and var index))
+                throw;
+            throw new ScriptException($"{name} failed, probably because argument {index} is nil", "", failure);
+        }
+    }
+
+    /// <summary>Which argument is nil, counted from 1; 0 when all are there.</summary>
+    private int FirstNil(ScriptStack stack)
+    {
+        for (int i = first; i <= stack.Top; i++)
+        {
+            if (stack.IsNil(i))
+                return i - first + 1;
+        }
+        return 0;
     }
 
     private Overload Choose(ScriptStack stack)
