@@ -25,7 +25,7 @@ public sealed class WebRequest : Wait, IDisposable
     private volatile float progress;
     private bool isOver;
 
-    private WebRequest(HttpMethod method, string address, byte[]? body, IEnumerable<KeyValuePair<string, string>>? headers)
+    private WebRequest(HttpMethod method, string address, byte[]? body, Dictionary<string, string>? headers)
     {
         Address = address;
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
@@ -81,7 +81,7 @@ public sealed class WebRequest : Wait, IDisposable
     public static WebRequest Get(string address) => new(HttpMethod.Get, address, null, null);
 
     /// <param name="headers">Those of a web form unless given.</param>
-    public static WebRequest Post(string address, byte[] body, IEnumerable<KeyValuePair<string, string>>? headers = null) =>
+    public static WebRequest Post(string address, byte[] body, Dictionary<string, string>? headers = null) =>
         new(HttpMethod.Post, address, body, headers ?? FormHeaders());
 
     /// <summary>Gives up an answer that is still on its way. One that has come stays.</summary>

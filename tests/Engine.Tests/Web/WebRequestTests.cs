@@ -44,6 +44,17 @@ public sealed class WebRequestTests : GameTest
     }
 
     [Fact]
+    public void AScriptGivesTheHeadersAsATable()
+    {
+        using var scripts = new ScriptState(static _ => null);
+        var request = (WebRequest)scripts.Run($"return Engine.WebRequest.Post('{address}', 'a=1', {{['X-Own'] = 'y'}})")[0]!;
+        Answer(200, "", out HttpListenerRequest asked, out string body);
+        WaitFor(request);
+
+        Assert.Equal(("y", "a=1"), (asked.Headers["X-Own"], body));
+    }
+
+    [Fact]
     public void AStatusFrom400OnIsAnError()
     {
         WebRequest request = WebRequest.Get(address);
