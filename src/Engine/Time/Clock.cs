@@ -9,10 +9,19 @@ public static class Clock
     /// <summary>A single frame never counts as more, so that a pause of the machine doesn't tear the game forward.</summary>
     private const float LongestDelta = 1 / 3f;
 
+    private const float GreatestScale = 100;
+
     private static double seconds, realSeconds;
 
     /// <summary>How fast scaled time runs: 1 as real time, 0 stands still.</summary>
-    public static float Scale { get; set; } = 1;
+    /// <exception cref="ArgumentOutOfRangeException">It is no number from 0 to 100: time could never be put right again.</exception>
+    public static float Scale
+    {
+        get;
+        set => field = value is >= 0 and <= GreatestScale
+            ? value
+            : throw new ArgumentOutOfRangeException(nameof(value), value, $"Time runs 0 to {GreatestScale} times as fast.");
+    } = 1;
 
     /// <summary>Scaled seconds of this frame.</summary>
     public static float Delta { get; private set; }
