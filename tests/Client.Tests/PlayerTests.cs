@@ -77,6 +77,7 @@ public class PlayerTests : WholeClientTest
     {
         Main first = Main.Instance;
         Log.Exception(new InvalidOperationException("broken"));
+        Assert.Contains("InvalidOperationException: broken", File.ReadAllText(Path.Combine(Game.Folders.Data, CrashReports.FileName)));
         Frames(15);
         Click("MessageBox", "window/ok");
         FramesUntil(() => City is not null && Main.Instance != first);
