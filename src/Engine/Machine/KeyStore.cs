@@ -19,12 +19,19 @@ public sealed class KeyStore(string folder)
 
     private byte[]? Read()
     {
-        if (!System.IO.File.Exists(File))
-            return null;
-        if (Open(System.IO.File.ReadAllBytes(File)) is { Length: Length } found)
-            return found;
-        Log.Warning("The installation's key is damaged and gets replaced: what it protected can't be read any more.");
-        System.IO.File.Delete(File);
+        try
+        {
+            if (!System.IO.File.Exists(File))
+                return null;
+            if (Open(System.IO.File.ReadAllBytes(File)) is { Length: Length } found)
+                return found;
+            Log.Warning("The installation's key is damaged and gets replaced: what it protected can't be read any more.");
+            System.IO.File.Delete(File);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // It stays as it is: the one made for this run can't take its place, and tells so.
+        }
         return null;
     }
 

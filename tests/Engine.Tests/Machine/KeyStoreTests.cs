@@ -19,6 +19,19 @@ public class KeyStoreTests : GameTest
     }
 
     [Fact]
+    public void AKeyThatCantBeReadJustNowIsThereInTheNextRun()
+    {
+        byte[] key = Game.Keys.Key.ToArray();
+        using (File.Open(Path.Combine(Game.Folders.Keys, "key"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.NotEqual(key, new KeyStore(Game.Folders.Keys).Key.ToArray());
+            Assert.Contains("the next run won't know", Assert.Single(TakeProblems()));
+        }
+
+        Assert.Equal(key, new KeyStore(Game.Folders.Keys).Key.ToArray());
+    }
+
+    [Fact]
     public void ADamagedKeyIsReplacedWithAWarning()
     {
         Directory.CreateDirectory(Game.Folders.Keys);
