@@ -1,15 +1,12 @@
-using System.Diagnostics.CodeAnalysis;
-
 namespace Engine;
 
 /// <summary>
 /// A thing in the scene: a name, a place, children, and components that make it something. Everything that is drawn,
-/// heard or moved is one. This file holds its tree and components, the other its place in space.
+/// heard or moved is one. This file holds its tree and its life; others its components, its place in space, and copies.
 /// </summary>
 public sealed partial class SceneObject : LiveObject
 {
     private readonly List<SceneObject> children = [];
-    private readonly List<Component> components = [];
     private SceneObject? parent;
     private bool active = true;
 
@@ -60,7 +57,6 @@ public sealed partial class SceneObject : LiveObject
 
     public int ChildCount => children.Count;
     public IReadOnlyList<SceneObject> Children => children;
-    public IReadOnlyList<Component> Components => components;
 
     /// <summary>The names from the top down to this one, for messages and searches.</summary>
     public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
@@ -99,19 +95,8 @@ public sealed partial class SceneObject : LiveObject
     {
         if (newParent is { IsGone: true })
             newParent = null;
-        // One that ends with its parent can't leave it any more: nobody else would end it.
-        if (IsEnded || IsGone && parent is { IsGone: true } || ReferenceEquals(parent, newParent))
+        if (ReferenceEquals(parent, newParent) || !CanMoveBelow(newParent))
             return;
-        if (IsTemplate || newParent is { IsTemplate: true })
-        {
-            Log.Error($"{Path} can't be put below {newParent?.Path}: templates stay as they are, only their copies move. See Instantiate.");
-            return;
-        }
-        if (newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsBelow(this)))
-        {
-            Log.Error($"{Path} can't be put below itself.");
-            return;
-        }
         Vector3 position = Position;
         Quaternion rotation = Rotation;
         Vector3 size = WorldScale;
@@ -130,94 +115,6 @@ public sealed partial class SceneObject : LiveObject
         Layer = layer;
         foreach (SceneObject child in children)
             child.SetLayerOfAll(layer);
-    }
-
-    public T Add<T>() where T : Component, new() => (T)Add(new T());
-
-    public Component Add(Type kind) => Add((Component)Activator.CreateInstance(kind)!);
-
-    /// <summary>The first component of a kind on this object itself.</summary>
-    public T? Get<T>() where T : class
-    {
-        foreach (Component component in components)
-        {
-            if (component is T found && !component.IsGone)
-                return found;
-        }
-        return null;
-    }
-
-    public Component? Get(Type kind)
-    {
-        foreach (Component component in components)
-        {
-            if (kind.IsInstanceOfType(component) && !component.IsGone)
-                return component;
-        }
-        return null;
-    }
-
-    public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
-
-    /// <summary>The first component of a kind on this object or below it, depth first.</summary>
-    public T? GetBelow<T>(bool inactiveToo = false) where T : class
-    {
-        if (!inactiveToo && !IsTemplate && !ActiveInScene)
-            return null;
-        if (Get<T>() is { } own)
-            return own;
-        foreach (SceneObject child in children)
-        {
-            if (!child.IsGone && child.GetBelow<T>(inactiveToo) is { } found)
-                return found;
-        }
-        return null;
-    }
-
-    /// <summary>The component of a kind on this object or the nearest one above.</summary>
-    public T? GetAbove<T>() where T : class
-    {
-        for (SceneObject? at = this; at is not null; at = at.parent)
-        {
-            if (at.Get<T>() is { } found)
-                return found;
-        }
-        return null;
-    }
-
-    /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
-    public List<T> GetAll<T>(bool inactiveToo = false) where T : class
-    {
-        var found = new List<T>();
-        GetAll(found, inactiveToo);
-        return found;
-    }
-
-    /// <summary>As <see cref="GetAll{T}(bool)"/>, added to a list that can be used again.</summary>
-    public void GetAll<T>(List<T> into, bool inactiveToo = false) where T : class
-    {
-        if (IsGone || !inactiveToo && !IsTemplate && !ActiveInScene)
-            return;
-        foreach (Component component in components)
-        {
-            if (component is T found && !component.IsGone)
-                into.Add(found);
-        }
-        foreach (SceneObject child in children)
-            child.GetAll(into, inactiveToo);
-    }
-
-    /// <summary>
-    /// Calls a method by name on each component that has it: for callers that don't know the classes, such as other
-    /// programs that answer by name.
-    /// </summary>
-    /// <returns>Whether any has it.</returns>
-    public bool Send(string method, object? argument = null)
-    {
-        bool any = false;
-        for (int i = 0; i < components.Count; i++)
-            any |= components[i].IsCreated && Messages.Call(components[i], method, argument);
-        return any;
     }
 
     /// <summary>Ends this object and all below it with the frame; from now on it equals none.</summary>
@@ -242,16 +139,6 @@ public sealed partial class SceneObject : LiveObject
         foreach (SceneObject child in children)
             child.CountAsGone();
     }
-
-    internal Component Add(Component component)
-    {
-        component.Owner = this;
-        components.Add(component);
-        component.Refresh();
-        return component;
-    }
-
-    internal bool Forget(Component component) => components.Remove(component);
 
     /// <summary>
     /// An object outside the scene, for templates and for copies that are still being put together: nothing wakes up
@@ -307,6 +194,21 @@ public sealed partial class SceneObject : LiveObject
                 return found;
         }
         return null;
+    }
+
+    private bool CanMoveBelow(SceneObject? newParent)
+    {
+        // One that ends with its parent can't leave it any more: nobody else would end it.
+        if (IsEnded || IsGone && parent is { IsGone: true })
+            return false;
+        string? mistake =
+            IsTemplate || newParent is { IsTemplate: true } ? "a template stays as it is, only its copies move: see Instantiate."
+            : newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsBelow(this)) ? "that is below itself."
+            : null;
+        if (mistake is null)
+            return true;
+        Log.Error($"{Path} can't move to {newParent?.Path ?? "the top"}: {mistake}");
+        return false;
     }
 
     private void RefreshActive()

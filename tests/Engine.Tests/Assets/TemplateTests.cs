@@ -140,7 +140,7 @@ public class TemplateTests : ContentTest
         new SceneObject("c").Parent = template;
 
         Assert.Equal("b", Assert.Single(template.Children).Name);
-        Assert.All(TakeProblems(), problem => Assert.Contains("only their copies move", problem));
+        Assert.All(TakeProblems(), problem => Assert.Contains("only its copies move", problem));
     }
 
     private enum Choice

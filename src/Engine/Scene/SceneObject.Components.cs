@@ -1,0 +1,108 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+public sealed partial class SceneObject
+{
+    private readonly List<Component> components = [];
+
+    public IReadOnlyList<Component> Components => components;
+
+    public T Add<T>() where T : Component, new() => (T)Add(new T());
+
+    public Component Add(Type kind) => Add((Component)Activator.CreateInstance(kind)!);
+
+    /// <summary>The first component of a kind on this object itself.</summary>
+    public T? Get<T>() where T : class
+    {
+        foreach (Component component in components)
+        {
+            if (component is T found && !component.IsGone)
+                return found;
+        }
+        return null;
+    }
+
+    public Component? Get(Type kind)
+    {
+        foreach (Component component in components)
+        {
+            if (kind.IsInstanceOfType(component) && !component.IsGone)
+                return component;
+        }
+        return null;
+    }
+
+    public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
+
+    /// <summary>The first component of a kind on this object or below it, depth first.</summary>
+    public T? GetBelow<T>(bool inactiveToo = false) where T : class
+    {
+        if (!inactiveToo && !IsTemplate && !ActiveInScene)
+            return null;
+        if (Get<T>() is { } own)
+            return own;
+        foreach (SceneObject child in children)
+        {
+            if (!child.IsGone && child.GetBelow<T>(inactiveToo) is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>The component of a kind on this object or the nearest one above.</summary>
+    public T? GetAbove<T>() where T : class
+    {
+        for (SceneObject? at = this; at is not null; at = at.parent)
+        {
+            if (at.Get<T>() is { } found)
+                return found;
+        }
+        return null;
+    }
+
+    /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
+    public List<T> GetAll<T>(bool inactiveToo = false) where T : class
+    {
+        var found = new List<T>();
+        GetAll(found, inactiveToo);
+        return found;
+    }
+
+    /// <summary>As <see cref="GetAll{T}(bool)"/>, added to a list that can be used again.</summary>
+    public void GetAll<T>(List<T> into, bool inactiveToo = false) where T : class
+    {
+        if (IsGone || !inactiveToo && !IsTemplate && !ActiveInScene)
+            return;
+        foreach (Component component in components)
+        {
+            if (component is T found && !component.IsGone)
+                into.Add(found);
+        }
+        foreach (SceneObject child in children)
+            child.GetAll(into, inactiveToo);
+    }
+
+    /// <summary>
+    /// Calls a method by name on each component that has it: for callers that don't know the classes, such as other
+    /// programs that answer by name.
+    /// </summary>
+    /// <returns>Whether any has it.</returns>
+    public bool Send(string method, object? argument = null)
+    {
+        bool any = false;
+        for (int i = 0; i < components.Count; i++)
+            any |= components[i].IsCreated && Messages.Call(components[i], method, argument);
+        return any;
+    }
+
+    internal Component Add(Component component)
+    {
+        component.Owner = this;
+        components.Add(component);
+        component.Refresh();
+        return component;
+    }
+
+    internal bool Forget(Component component) => components.Remove(component);
+}
