@@ -65,18 +65,24 @@ void vertex();
 uniform float _OnScreen;                           // 1 for widgets that a screen's root holds, not the world
 
 // Widgets keep to whole pixels on the screen, where their edges and letters are sharp, and are hidden by nothing but later
-// widgets: so they lie on the camera's near plane. What sets them apart comes as their normal.
+// widgets: so they lie on the camera's near plane. What sets them apart comes as their normal: see WidgetBatch.
 void placeWidget()
 {
-    normal = vertexNormal;
+    bool isUpright = vertexNormal.x > 7.5;
+    normal = vec3(isUpright ? vertexNormal.x - 8.0 : vertexNormal.x, 0.0, 0.0);
     if (_OnScreen == 0.0)
         return;
     vec2 scale = vec2(_WorldToClip[0][0], _WorldToClip[1][1]);
-    vec2 pixel = (scale * place.xy + _WorldToClip[3].xy) * 0.5 * _TargetSize + _TargetSize * 0.5;
-    // Halves are common, so the border lies beside them: all corners of a letter must go the same way.
-    vec2 whole = floor(pixel + 0.47);
-    if (normal.y > 0.5)
-        place.xy += (whole - pixel) * 2.0 / (_TargetSize * scale);
+    if (isUpright)
+    {
+        // All corners of a letter move as its first one does: else some letters would come out a pixel wider.
+        int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
+        vec4 first = vec4(vertexPosition.xy - vertexNormal.yz, vertexPosition.z, 1.0);
+        vec2 corner = vec2(dot(texelFetch(_Matrices, start), first), dot(texelFetch(_Matrices, start + 1), first));
+        vec2 pixel = (scale * corner + _WorldToClip[3].xy) * 0.5 * _TargetSize + _TargetSize * 0.5;
+        // Halves are common, so the border lies beside them.
+        place.xy += (floor(pixel + 0.47) - pixel) * 2.0 / (_TargetSize * scale);
+    }
     place.z = (-0.999 - _WorldToClip[3][2]) / _WorldToClip[2][2];
 }
 

@@ -38,7 +38,7 @@ public sealed unsafe class DesktopDevice : IDevice
 
     public string Clipboard
     {
-        get => Raylib.GetClipboardText_();
+        get => Raylib.GetClipboardText_() ?? "";
         set => Raylib.SetClipboardText(value);
     }
 

@@ -14,6 +14,14 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void TheClipboardIsATextEvenWhenItIsEmpty()
+    {
+        Assert.NotNull(device.Clipboard);
+        device.Clipboard = "größer";
+        Assert.Equal("größer", device.Clipboard);
+    }
+
+    [Fact]
     public void EveryShaderOfTheContentWorks()
     {
         foreach (Shader shader in Shader.All)
@@ -54,6 +62,31 @@ public sealed class DeviceTests : IDisposable
         File.Delete(file);
         Assert.InRange(seen & 0xFF, 100u, 155u);
         Assert.InRange(seen >> 16 & 0xFF, 100u, 155u);
+    }
+
+    [Fact]
+    public void EqualLettersLookEqualWhereverTheyStand()
+    {
+        UiRoot root = UiRoot.Make("UI Root", 5, 1);
+        for (int i = 0; i < 20; i++)
+        {
+            Label label = new SceneObject("label") { Layer = 5 }.Add<Label>();
+            label.Owner.SetParent(root.Owner, keepWorldPlace: false);
+            label.Owner.LocalPosition = new(i * 1.37f, i * 30 - 290, 0);
+            (label.Text, label.Overflow, label.FontSize) = (new string('l', 100), Overflow.Grow, 32);
+        }
+        Frames(5);
+
+        uint[] pixels = ReadWindow();
+        var widths = new HashSet<int>();
+        for (int at = 0, lit = 0; at < pixels.Length; at++)
+        {
+            if ((pixels[at] & 255) > 0)
+                lit++;
+            else if (lit > 0)
+                (_, lit) = (widths.Add(lit), 0);
+        }
+        Assert.Single(widths);
     }
 
     [Fact]
@@ -98,6 +131,15 @@ public sealed class DeviceTests : IDisposable
             Frames(1);
             return new(picture.DeviceCopy);
         }
+    }
+
+    private uint[] ReadWindow()
+    {
+        string path = Path.GetTempFileName() + ".png";
+        device.SavePicture(path);
+        uint[] pixels = PngFile.Decode(File.ReadAllBytes(path), device.Width, device.Height)!;
+        File.Delete(path);
+        return pixels;
     }
 
     private static long Allocated(Action action)

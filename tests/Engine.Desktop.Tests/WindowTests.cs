@@ -21,7 +21,7 @@ public class WindowTests
     public void WhatIsTypedDuringOneFrameKeepsItsOrder()
     {
         heard.Clear();
-        DesktopProgram.Run(Title, 640, 360, static _ => new SceneObject("typist").Add<Typist>());
+        DesktopProgram.Run(Typist.Title, 640, 360, static _ => new SceneObject("typist").Add<Typist>());
 
         Assert.Equal(["hello", "Enter", "nooo", "Backspace", "Backspace", "w"], heard);
     }
@@ -83,6 +83,9 @@ public class WindowTests
     /// <summary>Types faster than frames pass.</summary>
     private sealed class Typist : Component
     {
+        // The window of another test may still be on its way out.
+        public const string Title = "Typing test";
+
         private int frames;
 
         protected override void OnUpdate()

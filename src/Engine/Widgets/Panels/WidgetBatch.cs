@@ -144,13 +144,25 @@ internal sealed class WidgetBatch
             return;
         Span<Vector2> uvs = CollectionsMarshal.AsSpan(mesh.Uvs)[first..];
         Span<Vector3> sources = CollectionsMarshal.AsSpan(mesh.Normals)[first..];
-        // What isn't turned can be moved to whole pixels, where edges and letters are sharp.
-        float isUpright = widget.PlaceInPanel is { M01: 0, M10: 0 } ? 1 : 0;
+        for (int i = 0; i < from.Length; i++)
+            uvs[i] = from[i].Uv;
+        WriteSources(from, CollectionsMarshal.AsSpan(mesh.Positions)[first..], sources, widget.PlaceInPanel is { M01: 0, M10: 0 });
+        mesh.Changed(MeshParts.Rest);
+    }
+
+    /// <summary>
+    /// What isn't turned is moved to whole pixels, where edges and letters are sharp. Letters move as a whole, so each of their
+    /// corners knows the way from the first one; other quads may share their edges, and must round these alike.
+    /// </summary>
+    private static void WriteSources(
+        ReadOnlySpan<WidgetVertex> from, ReadOnlySpan<Vector3> positions, Span<Vector3> sources, bool isUpright)
+    {
         for (int i = 0; i < from.Length; i++)
         {
-            uvs[i] = from[i].Uv;
-            sources[i] = new(from[i].Source, isUpright, 0);
+            float source = from[i].Source;
+            bool isLetter = source is >= WidgetSource.FirstChannel and < WidgetSource.Plain;
+            Vector3 way = isLetter ? positions[i] - positions[i & ~3] : default;
+            sources[i] = new(isUpright ? source + WidgetSource.Upright : source, way.X, way.Y);
         }
-        mesh.Changed(MeshParts.Rest);
     }
 }

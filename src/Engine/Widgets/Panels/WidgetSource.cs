@@ -11,4 +11,7 @@ internal static class WidgetSource
 
     /// <summary>The quad's colour alone.</summary>
     public const float Plain = 5;
+
+    /// <summary>Added for quads that stand upright, and so may be moved to whole pixels.</summary>
+    public const float Upright = 8;
 }
