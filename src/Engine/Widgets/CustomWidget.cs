@@ -16,7 +16,7 @@ public abstract class CustomWidget : Widget
     /// <summary>What it is drawn with; none is the way of all widgets.</summary>
     public virtual Material? Material => null;
 
-    internal sealed override Texture? Texture => Picture;
+    internal sealed override Texture? Texture => Picture is { IsGone: false } picture ? picture : null;
 
     internal sealed override Material? OwnMaterial => Material;
 

@@ -51,7 +51,7 @@ public sealed class TextureWidget : Widget
         set => Material = value is null || value.Name == PlainShader ? null : new(value);
     }
 
-    internal override Texture? Texture => picture;
+    internal override Texture? Texture => picture is { IsGone: false } ? picture : null;
 
     internal override Material? OwnMaterial => material;
 
@@ -64,7 +64,7 @@ public sealed class TextureWidget : Widget
 
     internal override void Draw(QuadList quads)
     {
-        if (picture is not null)
+        if (Texture is not null)
             quads.Add(DrawnArea, part.Part(DrawnPart), Tint);
     }
 }

@@ -4,7 +4,7 @@ public abstract partial class Widget
 {
     private WidgetChanges changes = WidgetChanges.All;
     private int placeVersion, objectsOnWay;
-    private (Texture?, GlyphPage?, Material?) drawnWith;
+    private (Texture? Texture, GlyphPage? Glyphs, Material? Material) drawnWith;
 
     internal QuadList Quads { get; } = new();
 
@@ -93,6 +93,9 @@ public abstract partial class Widget
     internal WidgetChanges TakeChanges()
     {
         Look();
+        // Nothing is better than the white area that shaders make of a destroyed texture.
+        if (drawnWith.Texture is { IsGone: true })
+            Change(WidgetChanges.Shape);
         bool moved = placeVersion != Owner.PlaceVersion;
         if (!moved && changes == WidgetChanges.None)
             return WidgetChanges.None;

@@ -178,6 +178,20 @@ public class PanelTests : UiTest
     }
 
     [Fact]
+    public void APictureThatIsDestroyedLeavesNothingBehind()
+    {
+        var texture = new Texture(4, 4);
+        Add<TextureWidget>(Root.Owner, "texture").Picture = texture;
+        Add<Sprite>(Root.Owner, "sprite").Picture = new(texture);
+        Frames();
+        Assert.Equal([2], drawn);
+
+        texture.Destroy();
+        Frames();
+        Assert.Empty(drawn);
+    }
+
+    [Fact]
     public void ATextWithMoreSignsThanAPageHoldsIsStillDrawn()
     {
         (Device.Width, Device.Height) = (3840, 2160);

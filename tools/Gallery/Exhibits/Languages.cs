@@ -33,7 +33,8 @@ public sealed class Languages : WidgetExhibit
             (name.Font, name.Color) = (Font.Bold, new(1, 0.82f, 0.45f));
             Label text = AddLabel(window, RightToLeft.Join(texts[i].Text), x - 260, y + 10, 18, Pivot.TopLeft);
             (text.Overflow, text.Width) = (Overflow.GrowHigher, 520);
-            text.Alignment = RightToLeft.IsIn(texts[i].Text) ? Alignment.Right : Alignment.ByPivot;
+            (name.Overflow, name.Width) = (Overflow.GrowHigher, 520);
+            name.Alignment = text.Alignment = RightToLeft.IsIn(texts[i].Text) ? Alignment.Right : Alignment.ByPivot;
         }
     }
 }
