@@ -82,10 +82,11 @@ function bridge.objects(class, name, length)
   }
 end
 
-local function nothing() end
-
+-- An object that has ended: nothing is left of it but the answer to whether it is gone.
 bridge.ended = {
-  __metatable = false, __index = nothing, __newindex = nothing, __eq = equal,
+  __metatable = false, __eq = equal,
+  __index = function(_, key) return key == "IsGone" or nil end,
+  __newindex = function() end,
   __tostring = function() return "nil" end,
 }
 

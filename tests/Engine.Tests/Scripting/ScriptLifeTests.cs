@@ -24,9 +24,9 @@ public class ScriptLifeTests : ScriptTest
 
         Frames();
 
-        Assert.Equal([null, null, "nil", "none"], Scripts.Run("""
+        Assert.Equal([null, null, true, "nil", "none"], Scripts.Run("""
             thing.Name = 'b'
-            return thing.Name, thing.Destroy, tostring(thing), Playground.Main:KindOf(thing)
+            return thing.Name, thing.Destroy, thing.IsGone, tostring(thing), Playground.Main:KindOf(thing)
             """));
         Assert.Throws<ScriptException>(() => Scripts.Run("destroy(thing)"));
     }
