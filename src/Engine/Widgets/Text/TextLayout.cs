@@ -61,7 +61,7 @@ public sealed class TextLayout
             ref Letter letter = ref all[i];
             int character = letter.Character;
             bool isUnseen = IsUnseen(character);
-            letter.Glyph = style.Font.Find(character < ' ' || isUnseen ? ' ' : character);
+            letter.Glyph = style.Font.Find(character == '\t' || isUnseen ? ' ' : character);
             letter.Advance = isUnseen ? 0 : letter.Glyph.Advance * (character == '\t' ? 4 : 1) * style.Size + style.Spacing.X;
             if (i > 0 && all[i - 1].Character > ' ')
                 all[i - 1].Advance += letter.Glyph.KerningAfter(all[i - 1].Glyph) * style.Size;
@@ -70,8 +70,7 @@ public sealed class TextLayout
 
     /// <summary>Signs that only say how their neighbours are written. They come with pasted texts, and fonts show boxes for them.</summary>
     private static bool IsUnseen(int character) =>
-        character == '\r' ||
-        character >= 0x7F && CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control ||
+        character != '\t' && CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control ||
         character is >= 0xFE00 and <= 0xFE0F or >= 0xE0100 and <= 0xE01EF;
 
     private bool IsRightToLeft()
