@@ -172,6 +172,10 @@ public class InputFieldTests : UiTest
         Frames(20);
         Device.Input.Release(Key.Backspace);
         Assert.Equal("", field.Text);
+        Device.Input.Press(Key.Enter);
+        Frames(20);
+        Device.Input.Release(Key.Enter);
+        Assert.Equal(1, submitted);
 
         field.Kind = InputKind.Number;
         Type("-1a-2");

@@ -107,7 +107,9 @@ public sealed class InputField : Control
 
     protected internal override void OnKey(Key key)
     {
-        (held, heldSeconds) = (key, 0);
+        // All keys repeat but this one: who leans on it doesn't want to send the same ten times.
+        held = key is Key.Enter or Key.KeypadEnter ? null : key;
+        heldSeconds = 0;
         Press(key);
     }
 
