@@ -18,7 +18,8 @@ public sealed partial class VirtualScreen : IDisposable
         Set("ALSA_CONFIG_PATH", soundSettings);
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             return;
-        server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x1000x24 -nolisten tcp")
+        // Without "noreset" it begins anew after each window that closes, and refuses the next one meanwhile.
+        server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
