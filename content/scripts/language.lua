@@ -2,6 +2,8 @@
 
 local language = {}
 
+local ui = require "ui"
+
 local function load(code)
   TextManager.Instance:SetCurLanguage(TextManager.LANGUAGE[code])
   return TextManager.Instance:ReloadLanguage()
@@ -16,8 +18,8 @@ end
 
 function language.choose(code)
   GameSetting.instance.option.mLanguage = code
-  GameSetting.instance:SaveOption()
   language.restore()
+  ui.saveoptions()
 end
 
 return language

@@ -33,6 +33,14 @@ function ui.number(value)
   return (GUIMgr.Instance:StringFomat("{0:N0}", { value }):gsub(",", ui.text("Number_Separator")))
 end
 
+-- Keeps what the player has chosen for the next start, and says so if that fails.
+function ui.saveoptions()
+  GameSetting.instance:SaveOption()
+  if not GameSetting.instance.IsSaved then
+    FloatText.Show(ui.text("Options_NotSaved"), { r = 1, g = 0.7, b = 0.6, a = 1 })
+  end
+end
+
 -- Opens a screen, also one that is just fading out.
 function ui.open(name)
   local menu = GUIMgr.Instance:CreateMenu(name, false)

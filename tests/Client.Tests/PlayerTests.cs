@@ -63,6 +63,19 @@ public class PlayerTests : WholeClientTest
     }
 
     [Fact]
+    public void WhatCannotBeSavedIsToldToThePlayer()
+    {
+        string saves = PlatformUtils.SAVE_PATH;
+        Directory.Delete(saves, recursive: true);
+        File.WriteAllText(saves, "a file where the folder should be");
+        Click("MainCityUI", "options");
+        Click("Options", "window/page general/music/switch");
+        Assert.False(IsMusicPlaying);
+        Assert.Equal(TextManager.Instance.GetText("Options_NotSaved"), Menus.FindMenu("Global")!.Owner.FindChild("notes")!.GetBelow<Label>()!.Text);
+        Assert.Contains("options.bin", Assert.Single(TakeProblems()));
+    }
+
+    [Fact]
     public void DevelopersStartAgainByAButton()
     {
         Main first = Main.Instance;

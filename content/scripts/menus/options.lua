@@ -14,7 +14,7 @@ local function onswitch(row, value, action)
   toggle.Value = value
   Notice.Add(toggle.Changed, function()
     action(toggle.Value)
-    GameSetting.instance:SaveOption()
+    ui.saveoptions()
   end)
 end
 
@@ -28,7 +28,7 @@ local function followquality()
   show()
   Notice.Add(slider.Changed, function()
     option.mQualityLevel = math.floor(slider.Value * 2 + 0.5)
-    GameSetting.instance:SaveOption()
+    ui.saveoptions()
     show()
   end)
 end

@@ -24,6 +24,9 @@ public partial class GameSetting
         set => mOptionData = value;
     }
 
+    /// <summary>False when the last record couldn't be written, as on a full disk: the next start won't know it.</summary>
+    public bool IsSaved { get; private set; } = true;
+
     /// <summary>Whether the record was on the disk when the client started.</summary>
     public bool HasRecord(ESavingType type) => type is >= 0 and < ESavingType.eCount && mHasRecord[(int)type];
 
@@ -58,8 +61,8 @@ public partial class GameSetting
     {
         try
         {
-            foreach (string name in SaveFileNames)
-                File.Delete(PlatformUtils.SAVE_PATH + name);
+            foreach (string file in SaveFileNames.Select(static name => PlatformUtils.SAVE_PATH + name).Where(File.Exists))
+                File.Delete(file);
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -106,10 +109,12 @@ public partial class GameSetting
         try
         {
             SaveFile.Write(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type], GetSavingData(type));
+            IsSaved = true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Log.Error(failure.Message);
+            IsSaved = false;
+            Log.Error($"{SaveFileNames[(int)type]} can't be saved: {failure.Message}");
         }
     }
 }

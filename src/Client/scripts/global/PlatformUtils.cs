@@ -8,30 +8,8 @@ public static class PlatformUtils
 {
     private const int MailPort = 25;
 
-    /// <summary>Where the player's saves lie.</summary>
-    public static string SAVE_PATH => GetPath();
-
-    /// <summary>The folder of the saves; it is made if it isn't there.</summary>
-    public static string GetPath()
-    {
-        string path = Game.Folders.Data + "/Saves";
-        TryCreatePath(path);
-        return path;
-    }
-
-    /// <returns>Whether the folder exists afterwards.</returns>
-    public static bool TryCreatePath(string path)
-    {
-        try
-        {
-            Directory.CreateDirectory(path);
-        }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-        {
-            Log.Error($"The saves can't be kept: {failure.Message}");
-        }
-        return Directory.Exists(path);
-    }
+    /// <summary>Where the player's saves lie. The folder comes with the first of them.</summary>
+    public static string SAVE_PATH => Game.Folders.Data + "/Saves";
 
     /// <summary>Tells this installation from all others; servers only compare it with itself.</summary>
     public static string GetUniqueIdentifier() => Game.Machine.Id;
