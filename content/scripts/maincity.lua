@@ -58,8 +58,10 @@ end
 
 local function followinput()
   local input = Controller.instance
-  if input:IsDown() or input:IsPinch() then
-    -- What begins on a screen's widget belongs to that.
+  -- What begins on a screen's widget belongs to that.
+  if input:IsDown() then
+    holdscity = not UiEvents.IsPressOnScreen
+  elseif input:IsPinch() then
     holdscity = UiEvents.UnderPointer == nil
   end
   if not holdscity then

@@ -14,6 +14,12 @@ public sealed class DeviceInput
     /// <summary>The mouse has left the window; <see cref="Pointer"/> stays where it was seen last.</summary>
     public bool IsPointerAway { get; set; }
 
+    /// <summary>Where the pointer was when its left button last went down: by the frame's end, a quick hand is elsewhere.</summary>
+    public Vector2 PressedAt { get; private set; }
+
+    /// <summary>The same for when it came up.</summary>
+    public Vector2 ReleasedAt { get; private set; }
+
     /// <summary>0.1 for each notch, up is positive.</summary>
     public float Wheel { get; set; }
 
@@ -54,13 +60,18 @@ public sealed class DeviceInput
         if (!Held.Add(key))
             return;
         WentDown.Add(key);
+        if (key == Key.LeftButton)
+            PressedAt = Pointer;
         Strokes.Add(new(key, Typed.Count, HoldsShift, HoldsControl));
     }
 
     public void Release(Key key)
     {
-        if (Held.Remove(key))
-            WentUp.Add(key);
+        if (!Held.Remove(key))
+            return;
+        WentUp.Add(key);
+        if (key == Key.LeftButton)
+            ReleasedAt = Pointer;
     }
 
     public void Clear()
@@ -84,6 +95,7 @@ public sealed class DeviceInput
     {
         Clear();
         (Pointer, IsPointerAway) = (other.Pointer, other.IsPointerAway);
+        (PressedAt, ReleasedAt) = (other.PressedAt, other.ReleasedAt);
         Wheel = other.Wheel;
         Acceleration = other.Acceleration;
         // Not with UnionWith, which allocates.

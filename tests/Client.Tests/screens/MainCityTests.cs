@@ -68,6 +68,17 @@ public class MainCityTests : ScreenTest
         Vector3 before = Eye;
         Hold(new(72, 90), new(500, 400));
         Assert.Equal(before, Eye);
+
+        // A quick hand has left the button before the frame that tells of the press.
+        Device.Input.Pointer = new(72, 90);
+        Device.Input.Press(Key.LeftButton);
+        Device.Input.Pointer = new(200, 200);
+        Frames();
+        Device.Input.Pointer = new(500, 400);
+        Frames(3);
+        Device.Input.Release(Key.LeftButton);
+        Frames(60);
+        Assert.Equal(before, Eye);
     }
 
     [Fact]

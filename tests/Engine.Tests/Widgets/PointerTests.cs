@@ -49,6 +49,18 @@ public class PointerTests : UiTest
     }
 
     [Fact]
+    public void AQuickHandHitsWhereItPressed()
+    {
+        AddListener(Root.Owner, "a");
+        Device.Input.Pointer = new(640, 360);
+        Device.Input.Press(Key.LeftButton);
+        Device.Input.Release(Key.LeftButton);
+        PointTo(300, 0);
+        Assert.Equal(["a press True", "a press False", "a click"], Take());
+        Assert.Null(UiEvents.UnderPointer);
+    }
+
+    [Fact]
     public void TheTopmostWidgetWithAWorkingColliderTakesThePointer()
     {
         SceneObject low = AddListener(Root.Owner, "low"), high = AddListener(Root.Owner, "high");
@@ -95,9 +107,9 @@ public class PointerTests : UiTest
         PointTo(20, 0);
         Take();
 
+        Device.Input.Pointer = new(840, 360);
         Device.Input.Release(Key.LeftButton);
-        Device.Input.Press(Key.LeftButton);
-        PointTo(200, 0);
+        Press();
         Release();
 
         Assert.Equal(["list drag 180", "list press False", "button drop list", "button press True", "button press False", "button click"], Take().Where(static line => !line.Contains("hover")));

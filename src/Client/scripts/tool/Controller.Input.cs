@@ -42,6 +42,7 @@ public partial class Controller
         {
             hasMissedPress = false;
             isButtonDown = true;
+            position = At(input.PressedAt);
             Record(MouseId, position).Begin(position);
             Press(position);
             return true;
@@ -56,6 +57,7 @@ public partial class Controller
         if (isButtonDown)
         {
             mTouches.Remove(MouseId);
+            NoteWay(At(input.ReleasedAt));
             Release(currentPosition);
         }
         else

@@ -112,6 +112,11 @@ public partial class Controller
         deltaX = currentPosition.X - position.X;
         deltaY = currentPosition.Y - position.Y;
         currentPosition = position;
+        NoteWay(position);
+    }
+
+    private void NoteWay(Vector3 position)
+    {
         Vector3 way = position - downPosition;
         touchMoveAway |= MathF.Abs(way.X) > MOVE_DELTA || MathF.Abs(way.Y) > MOVE_DELTA;
     }

@@ -53,6 +53,7 @@ internal sealed class Pointer(int id)
         IsDown = mayClick = true;
         pressed = Over;
         pressedAt = Position;
+        UiEvents.IsPressOnScreen = pressed is not null;
         UiEvents.Selected = pressed;
         if (pressed != null)
             UiEvents.Send(pressed!, true, UiEvents.Press, static (control, isDown) => control.OnPress(isDown));

@@ -24,18 +24,22 @@ internal sealed class PointerInput
     {
         Vector2 moved = input.Pointer - mouse.Position;
         bool isStill = moved.LengthSquared == 0;
-        mouse.MoveTo(input.Pointer);
         if (!isStill && UiEvents.MouseMove is { } hook)
             Guard.Call((hook, moved), static told => told.hook(told.moved));
         // It may have come up, gone down and come up again between two frames.
         if (input.WentDown.Contains(Key.LeftButton))
         {
+            mouse.MoveTo(input.PressedAt);
             if (mouse.IsDown)
                 mouse.Release();
             mouse.Press();
         }
         if (mouse.IsDown && !input.Held.Contains(Key.LeftButton))
+        {
+            mouse.MoveTo(input.ReleasedAt);
             mouse.Release();
+        }
+        mouse.MoveTo(input.Pointer);
         SceneObject? over = input.IsPointerAway ? null : mouse.Over;
         Hover(mouse.IsDown ? hovered : over, isStill && !mouse.IsDown);
         Pan(input, moved);

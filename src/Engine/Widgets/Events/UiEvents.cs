@@ -20,8 +20,11 @@ public static class UiEvents
 
     private static SceneObject? selected;
 
-    /// <summary>The object that the pointer is on, or none. One that is pressed on something doesn't belong to the world.</summary>
+    /// <summary>The object that the pointer is on, or none.</summary>
     public static SceneObject? UnderPointer { get; internal set; }
+
+    /// <summary>Whether the last press was on an object. One that wasn't belongs to the world behind the screens.</summary>
+    public static bool IsPressOnScreen { get; internal set; }
 
     /// <summary>The object that is being dragged, or none.</summary>
     public static SceneObject? Dragged { get; internal set; }
@@ -71,7 +74,7 @@ public static class UiEvents
     internal static void Reset()
     {
         ClearHooks();
-        (selected, UnderPointer, Dragged, Position) = (null, null, null, default);
+        (selected, UnderPointer, Dragged, Position, IsPressOnScreen) = (null, null, null, default, false);
     }
 
     /// <summary>Tells an object's working controls, then the hook.</summary>

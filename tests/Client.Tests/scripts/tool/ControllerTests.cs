@@ -68,8 +68,17 @@ public class ControllerTests : ClientTest
     }
 
     [Fact]
+    public void AQuickFlickIsNoClick()
+    {
+        Assert.Equal("down", Mouse(500, true));
+        Device.Input.Pointer = new(600, 100);
+        Assert.Equal("released", Mouse(600, false));
+    }
+
+    [Fact]
     public void AQuickClickIsNotMissed()
     {
+        Device.Input.Pointer = new(500, 100);
         Device.Input.Press(Key.LeftButton);
         Assert.Equal("down", Mouse(500, false));
         Assert.Equal("released click", Mouse(500));
