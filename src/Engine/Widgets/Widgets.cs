@@ -39,8 +39,9 @@ public sealed class Widgets
 
     internal void AddAnchored(UiRect rect)
     {
-        if (!anchored.Contains(rect))
+        if (!rect.IsListed)
             anchored.Add(rect);
+        rect.IsListed = true;
     }
 
     /// <summary>Tells widgets what the player does.</summary>
@@ -93,7 +94,8 @@ public sealed class Widgets
         for (int i = 0; i < anchored.Count; i++)
         {
             UiRect rect = anchored[i];
-            if (!rect.IsOn || !rect.HasAnchors)
+            rect.IsListed = rect.IsOn && rect.HasAnchors;
+            if (!rect.IsListed)
                 continue;
             rect.FollowAnchors();
             anchored[kept++] = rect;

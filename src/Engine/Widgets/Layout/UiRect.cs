@@ -35,6 +35,9 @@ public abstract class UiRect : UiArea
         }
     }
 
+    /// <summary>Whether <see cref="Widgets"/> has it among those that follow their anchors.</summary>
+    internal bool IsListed { get; set; }
+
     /// <summary>Puts its edges where its anchors want them: after a change of the anchors.</summary>
     public void Reanchor()
     {

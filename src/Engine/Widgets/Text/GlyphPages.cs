@@ -33,7 +33,9 @@ internal sealed class GlyphPages
         if (!sizesHaveChanged && Clock.FrameCount - tidied < QuietFrames)
             keptPages++;
         tidied = Clock.FrameCount;
-        // Their textures may still be wanted by a draw list on its way: the finaliser frees them.
+        // At once: while a window is being resized, this happens in every frame.
+        foreach (GlyphPage page in pages)
+            page.Texture.Destroy();
         pages.Clear();
         Version++;
     }
