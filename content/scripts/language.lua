@@ -11,8 +11,8 @@ end
 
 function language.restore()
   -- A language may be gone that an older version had.
-  if not load(GameSetting.instance.option.mLanguage) then
-    load(TextManager.DefaultLanguage)
+  if not load(GameSetting.instance.option.mLanguage) and not load(TextManager.DefaultLanguage) then
+    DamageNotice.Show("The texts can't be read.")
   end
 end
 

@@ -8,6 +8,7 @@ public class DamagedContentTests : WholeClientTest
     [InlineData("dat/tunitinfo.bytes", "The table tUnitInfo is damaged")]
     [InlineData("scripts/ui.lua", "ui:1: ")]
     [InlineData("dat/text_head.bytes", "The texts can't be read.")]
+    [InlineData("dat/en.bytes", "The texts can't be read.")]
     [InlineData("prefabs/menus/maincityui.json", "The screen MainCityUI can't be read.")]
     [InlineData("maincity/city.json", "The city \"city\" can't be read.")]
     public void ThePlayerLearnsWhatIsBroken(string file, string reason)
@@ -21,6 +22,7 @@ public class DamagedContentTests : WholeClientTest
         }
         File.WriteAllText(Path.Combine(content, file), "{ = garbage");
         Game.Start(Device, Game.Folders with { Content = content });
+        Game.Machine.Language = SystemLanguage.English;
         EarlierRun.Forget();
         Startup.Begin();
 

@@ -43,6 +43,18 @@ public class GameSettingTests : ClientTest
     }
 
     [Fact]
+    public void WhatNobodySavedIsMissingAfterAllIsSaved()
+    {
+        settings.Init();
+        Constants.ENABLE_FAKE_DATA = true;
+        settings.SaveAll();
+        Constants.ENABLE_FAKE_DATA = false;
+        var next = new GameSetting();
+        next.Init();
+        Assert.Equal((true, false), (next.HasRecord(ESavingType.eOptions), next.HasRecord(ESavingType.eGuide)));
+    }
+
+    [Fact]
     public void AnUpdateOfTheProgramForgetsOnlyTheVersions()
     {
         SaveFile.Write(Saves + "/options.bin", """{"exe":"0.17","res":"105","sound":"false","language":"CN"}""");

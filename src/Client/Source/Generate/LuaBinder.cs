@@ -31,7 +31,7 @@ public static class LuaBinder
     /// <summary>Each class with the enumerations and callbacks that belong to it.</summary>
     private static void BindClient(ScriptState state) => state.Expose(
         "",
-        typeof(Main), typeof(Mainland), typeof(ResourceUnload), typeof(SceneManager), typeof(GameVersion),
+        typeof(Main), typeof(DamageNotice), typeof(Mainland), typeof(ResourceUnload), typeof(SceneManager), typeof(GameVersion),
         typeof(GameEnviroment), typeof(GameEnviroment.EEnviroment),
         typeof(GameSetting), typeof(GameSetting.ESavingType), typeof(GameSetting.OptionData), typeof(GameSetting.NoticeSaveOptionsCallBake),
         typeof(GameState), typeof(State<GameState>), typeof(GameStateNull), typeof(GameStateMain), typeof(GameStateTutorial),

@@ -89,7 +89,9 @@ public partial class GameSetting
         try
         {
             return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text)?
-                .ToDictionary(static member => member.Key, static member => member.Value.ValueKind == JsonValueKind.Null ? null : member.Value.ToString());
+                .ToDictionary(
+                    static member => member.Key,
+                    static member => member.Value.ValueKind == JsonValueKind.Null ? null : member.Value.ToString());
         }
         catch (JsonException)
         {

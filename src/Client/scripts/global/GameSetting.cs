@@ -92,7 +92,7 @@ public partial class GameSetting
         {
             for (ESavingType type = 0; type < ESavingType.eCount; type++)
             {
-                if (SaveFile.Read(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type]) is not { } text)
+                if (SaveFile.Read(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type]) is not { Length: > 0 } text)
                     continue;
                 SetSavingData(type, text, saveDisk: false);
                 mHasRecord[(int)type] = true;

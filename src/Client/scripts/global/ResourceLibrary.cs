@@ -53,22 +53,28 @@ public partial class ResourceLibrary
 
     public TextAsset? GetTextAsset(string _filename) => Load<TextAsset>(PATH_TEXT + _filename);
 
-    public TextAsset? GetLevelData(string _chapterName, string _levelName) => Load<TextAsset>(InLevel(_chapterName, ASSET_PATH_LEVEL_DATA, _levelName));
+    public TextAsset? GetLevelData(string _chapterName, string _levelName) =>
+        Load<TextAsset>(InLevel(_chapterName, ASSET_PATH_LEVEL_DATA, _levelName));
 
-    public TextAsset? GetEventData(string _chapterName, string _eventName) => Load<TextAsset>(InLevel(_chapterName, ASSET_PATH_LEVEL_DATA, _eventName));
+    public TextAsset? GetEventData(string _chapterName, string _eventName) =>
+        Load<TextAsset>(InLevel(_chapterName, ASSET_PATH_LEVEL_DATA, _eventName));
 
     /// <summary>Where units can go in a level.</summary>
-    public byte[]? GetLevelSceneAstarData(string _chapter, string data) => Load<TextAsset>(InLevel(_chapter, ASSET_PATH_LEVEL_SCENES, data))?.Bytes;
+    public byte[]? GetLevelSceneAstarData(string _chapter, string data) =>
+        Load<TextAsset>(InLevel(_chapter, ASSET_PATH_LEVEL_SCENES, data))?.Bytes;
 
     public TextAsset? GetSLGPVPReportData(string _reportName) => Load<TextAsset>(ASSET_PATH_SLGPVP_REPORT + _reportName);
 
     public byte[]? GetSLGPVPReportBytes(string _reportName) => GetSLGPVPReportData(_reportName)?.Bytes;
 
-    public Clip? GetLevelAnimationClipInstance(string _chapterName, string _clipName) => Load<Clip>(InLevel(_chapterName, ASSET_PATH_LEVEL_ANIMATION, _clipName));
+    public Clip? GetLevelAnimationClipInstance(string _chapterName, string _clipName) =>
+        Load<Clip>(InLevel(_chapterName, ASSET_PATH_LEVEL_ANIMATION, _clipName));
 
-    public AnimatorController? GetLevelAnimatorControllerInstance(string _controllerName) => Load<AnimatorController>(ASSET_PATH_LEVEL + ASSET_PATH_LEVEL_ANIMATOR + _controllerName);
+    public AnimatorController? GetLevelAnimatorControllerInstance(string _controllerName) =>
+        Load<AnimatorController>(ASSET_PATH_LEVEL + ASSET_PATH_LEVEL_ANIMATOR + _controllerName);
 
-    public Clip? GetMainCityAnimationClipInstance(string _clipName) => Load<Clip>(ASSET_PATH_MAIN_CITY + ASSET_PATH_MAIN_CITY_ANIMATION + _clipName);
+    public Clip? GetMainCityAnimationClipInstance(string _clipName) =>
+        Load<Clip>(ASSET_PATH_MAIN_CITY + ASSET_PATH_MAIN_CITY_ANIMATION + _clipName);
 
     [NotForScripts]
     public T? GetWorldTerrainAsset<T>(string asset_name) where T : LiveObject => Load<T>(ASSET_PATH_WorldTerrain + asset_name);

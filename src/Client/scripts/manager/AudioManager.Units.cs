@@ -86,7 +86,8 @@ public partial class AudioManager
     /// <summary>The source has ended: another may play the sound.</summary>
     public void UpdateAudioClip(string name, SoundSource source)
     {
-        if (!mBattleAudio.ContainsKey(name) || !mActiveAudio.TryGetValue(name, out int count) || !mActiveSource.TryGetValue(name, out List<SoundSource>? sources))
+        if (!mBattleAudio.ContainsKey(name) || !mActiveAudio.TryGetValue(name, out int count) ||
+            !mActiveSource.TryGetValue(name, out List<SoundSource>? sources))
             return;
         mActiveAudio[name] = Math.Max(0, count - 1);
         sources.Remove(source);
