@@ -22,7 +22,7 @@ public sealed class SkinBenchmarks : ISubject
 
         int draws = 0;
         device.OnDraw = frame => draws = frame.DrawCount;
-        report.Add("engine.skin", Benchmarks.Measure.LeastMicroseconds(static () => Game.Frame(1 / 30f), 300) / 1000, "ms");
+        report.Add("engine.skin", Benchmarks.Measure.LeastMicroseconds(static () => Game.Frame(1 / 30f), 2000) / 1000, "ms");
         report.Add("engine.skin.draws", draws, "draws");
         Game.Stop();
     }
