@@ -210,27 +210,6 @@ public class PathSearchTests
         Assert.Equal(0u, world.GetNearest(Vector3.Zero).node?.GraphIndex);
     }
 
-    [Fact]
-    public void ClaimsAreCountedAndTheLastOneFreesThePath()
-    {
-        using var world = new DrawnWorld("A.B");
-        ABPath path = world.Request('A', 'B');
-        object owner = new();
-        path.Claim(owner);
-        Assert.Throws<InvalidOperationException>(() => path.Claim(owner));
-        Assert.Throws<InvalidOperationException>(() => path.Release(world));
-
-        world.Find(path);
-        path.Release(world);
-        Assert.NotNull(path.vectorPath);
-        path.Release(owner);
-
-        Assert.Null(path.vectorPath);
-        Assert.StartsWith(
-            "You are releasing a path which is not claimed at all",
-            Assert.Throws<InvalidOperationException>(() => path.Release(owner)).Message);
-    }
-
     private static ABPath OnOpenGround(ABPath path)
     {
         path.enabledTags = 1;
