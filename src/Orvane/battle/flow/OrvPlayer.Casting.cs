@@ -130,7 +130,7 @@ public partial class OrvPlayer
 
     private void SendCast(int place)
     {
-        var message = new OrvCastSkillMsg { castIndex = place, currentEnergy = playerInfo.currentEnergy };
+        var message = new OrvCastSkillMsg { castIndex = place };
         for (int i = 0; i < OfferedCount; i++)
         {
             OrvSkillInfo skill = Offered(i);
@@ -140,6 +140,7 @@ public partial class OrvPlayer
             });
             CollectorMgr?.AddGodSkillCd((int)skill.skillData.id, skill.totalCooldown);
         }
+        castMsgs.Add(message);
         root.Orv2Qor.Collect(message);
     }
 

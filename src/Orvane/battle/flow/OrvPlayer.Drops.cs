@@ -3,7 +3,7 @@ using ProtoMsg;
 
 namespace Orvane.Player;
 
-/// <summary>What the player gets from fallen enemies.</summary>
+/// <summary>What the player gets from fallen enemies and from the level.</summary>
 public partial class OrvPlayer
 {
     private const int BulletItem = 800;
@@ -53,6 +53,16 @@ public partial class OrvPlayer
         root.Orv2Qor.Collect(new OrvBattleDropMsg { dropPos = pos, itemList = [dropped] });
     }
 
+    /// <summary>The level's own gifts.</summary>
+    /// <param name="population">Room for so many more.</param>
+    internal void ReceiveFromLevel(long bullets, long population)
+    {
+        playerInfo.currentBullet += bullets;
+        playerInfo.maxPopulation += (int)population;
+        giftMsg.maxPopulation = playerInfo.maxPopulation;
+        root.Orv2Qor.Collect(giftMsg);
+    }
+
     private void DropOne(List<MonsterDropInfo.Item> items, Vector3 pos)
     {
         long drawn = RandomUtil.instance.Int(0, Certain);
@@ -80,9 +90,7 @@ public partial class OrvPlayer
     {
         playerInfo.currentBullet += bullets;
         playerInfo.currentEnergy += energy;
-        root.Orv2Qor.Collect(new OrvDropUpdateMsg
-        {
-            currentBullet = playerInfo.CurrentBulletCount, currentEnergy = playerInfo.currentEnergy,
-        });
+        giftMsg.currentEnergy = playerInfo.currentEnergy;
+        root.Orv2Qor.Collect(giftMsg);
     }
 }

@@ -17,9 +17,11 @@ public partial class OrvPlayer
     private OrvBattle battle = null!;
     private OrvRoot root = null!;
 
-    // A view reads the newest message of a tick first. So that an older one doesn't bring back old values, all of a tick
-    // are the same. Bullets come each second: their message is always the same.
+    // Views read a tick's messages kind by kind, and the newest of a kind first. So that an older one doesn't bring back old
+    // values, those of a kind are the same, and all say what the player has at the tick's end.
     private readonly OrvPlayerUpdateMsg updateMsg = new();
+    private readonly OrvDropUpdateMsg giftMsg = new();
+    private readonly List<OrvCastSkillMsg> castMsgs = [];
     private OrvPlayerInfoMsg? infoMsg;
 
     public OrvPlayerMaxArmyID MaxArmyID { get; } = new();
@@ -73,10 +75,18 @@ public partial class OrvPlayer
             if (skill.totalCooldown > skill.cooldown)
                 skill.cooldown += _dt;
         }
+        updateMsg.currentBullet = giftMsg.currentBullet = playerInfo.CurrentBulletCount;
+        foreach (OrvCastSkillMsg cast in castMsgs)
+            cast.currentEnergy = playerInfo.currentEnergy;
     }
 
     /// <summary>The tick's messages have been read.</summary>
-    public void ClearMsg() => infoMsg = null;
+    public void ClearMsg()
+    {
+        infoMsg = null;
+        castMsgs.Clear();
+        (giftMsg.currentEnergy, giftMsg.maxPopulation) = (0, 0);
+    }
 
     public void SetCurrentBullet(int value)
     {
@@ -167,11 +177,7 @@ public partial class OrvPlayer
         skillCastList.AddRange(Enumerable.Range(0, skills.Count));
     }
 
-    private void SendBullets()
-    {
-        updateMsg.currentBullet = playerInfo.CurrentBulletCount;
-        root.Orv2Qor.Collect(updateMsg);
-    }
+    private void SendBullets() => root.Orv2Qor.Collect(updateMsg);
 
     private void SendPlayerInfo()
     {

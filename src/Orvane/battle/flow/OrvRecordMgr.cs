@@ -41,7 +41,10 @@ public partial class OrvRecordMgr : OrvManager
 
     private string RecordPath => System.IO.Path.Combine(Folder, mRecordFile);
 
-    /// <summary>Comes before <see cref="Initialize"/>, which a root has called already when its owner gets it.</summary>
+    /// <summary>
+    /// Comes before <see cref="Initialize"/>, which a root has called already when its owner gets it: it has to be called
+    /// anew, and once the battle knows its player, since a record's commands of anybody else act for the enemy.
+    /// </summary>
     /// <param name="recordFile">The file to play; empty for the last one recorded.</param>
     public void Setup(RecordState state, string? recordFile = null)
     {

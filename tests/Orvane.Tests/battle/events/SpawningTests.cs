@@ -118,6 +118,17 @@ public class SpawningTests
             expected, battle.Told<OrvDropUpdateMsg>(11, gift => $"{gift.currentBullet}+{gift.maxPopulation}", seconds: 0.5f));
     }
 
+    /// <summary>Views hear of gifts after the bullets of a second, whichever came first.</summary>
+    [Fact]
+    public void AGiftDoesNotHideTheBulletsOfItsSecond()
+    {
+        string file = EventWriter.Write(new OrvAddPlayerInfoEvent { Bullet = 5, SecondBullet = 1 });
+        var battle = new EventBattle(file, new() { battleBonus = new() { bulletRecover = 2 } });
+
+        Assert.Equal(
+            "1:7 2:10 3:13", battle.Told<OrvDropUpdateMsg>(3, gift => $"{gift.currentBullet}", seconds: 1));
+    }
+
     [Theory]
     [InlineData(0, 1, "1:Lock")]
     [InlineData(0, 0, "1:UnLock")]

@@ -95,7 +95,8 @@ public class OrvBattleTests
         field.Run(27);
         Assert.Empty(Taken());
         field.Run();
-        Assert.Equal(["gift 155 63 0", "gift 155 60 0"], Taken());
+        // Views get the newest first, so that an older one must not bring back old values.
+        Assert.Equal(["gift 155 63 0", "gift 155 63 0"], Taken());
     }
 
     private static int Bullets(BattleField field) => field.Root.Battle.GetOrvPlayer()!.playerInfo.CurrentBulletCount;

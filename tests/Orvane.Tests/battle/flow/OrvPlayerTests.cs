@@ -84,6 +84,20 @@ public class OrvPlayerTests
         Assert.Equal(60, player.playerInfo.currentEnergy);
     }
 
+    /// <summary>Views hear of casts last.</summary>
+    [Fact]
+    public void ACastDoesNotHideEnergyThatArrivesWithIt()
+    {
+        OrvPlayer player = Begin(Starts.With(Barrage));
+        player.DropItem(new() { itemID = 801, minNum = 3, maxNum = 3 }, default);
+        Field.Run(28);
+
+        player.RequestCast(0, new(30, 0, 20));
+        Field.Run();
+
+        Assert.Equal([60 - 20 + 3], casts.Select(cast => cast.currentEnergy));
+    }
+
     [Fact]
     public void WhoHasNoRowStaysAway()
     {

@@ -3,7 +3,6 @@ namespace Orvane;
 /// <summary>Gives the player bullets and room for more units, once and then every second.</summary>
 public class ELA_AddPlayerInfo(OrvAIer aier, OrvAIBase? data) : OrvEventBase<OrvAddPlayerInfoEvent>(aier, data)
 {
-    private readonly OrvDropUpdateMsg message = new();
     private bool isFirst = true;
     private float curcount;
 
@@ -29,12 +28,7 @@ public class ELA_AddPlayerInfo(OrvAIer aier, OrvAIBase? data) : OrvEventBase<Orv
     {
         if (bullets == 0 && population == 0)
             return false;
-        if (Root.Battle.GetOrvPlayer()?.playerInfo is not { } player)
-            return true;
-        player.currentBullet += bullets;
-        player.maxPopulation += (int)population;
-        (message.currentBullet, message.maxPopulation) = (player.CurrentBulletCount, player.maxPopulation);
-        Root.Orv2Qor.Collect(message);
+        Root.Battle.GetOrvPlayer()?.ReceiveFromLevel(bullets, population);
         return true;
     }
 }
