@@ -35,8 +35,11 @@ public sealed class ContentCheckTests : IDisposable
               Mail = "menus/mail",
               Bag = "menus/bag",
             }
+            require "Menus/Mail"
+            require("menus/male")
             return text("Ok"), text("Tip" .. 1), text("Tap" .. 1), TextManager.GetText("Gone"), AudioManager.Instance:PlayMusic("city", 1, true, 1)
             """);
+        Write("scripts/menus/mail.lua", "Mail = {}");
         Write("damaged.json", "{\n  \"parts\": [\n}");
         Write("made/sound/sfx2/click.ogg", "");
         Write("made/sound/music/battle.ogg", "");
@@ -52,10 +55,12 @@ public sealed class ContentCheckTests : IDisposable
             "prefabs/Menus/mail.json(6): error CONTENT: There is no sound \"clack\".",
             "prefabs/Menus/mail.json(6): error CONTENT: There is no sprite \"grey\".",
             "prefabs/Menus/mail.json(8): error CONTENT: There is no text \"Title\".",
+            "scripts/main.lua(3): error CONTENT: There is no script \"menus/bag\".",
             "scripts/main.lua(3): error CONTENT: There is no template \"prefabs/menus/bag\".",
-            "scripts/main.lua(5): error CONTENT: There is no music \"city\".",
-            "scripts/main.lua(5): error CONTENT: There is no text \"Gone\".",
-            "scripts/main.lua(5): error CONTENT: There is no text \"Tap\".",
+            "scripts/main.lua(6): error CONTENT: There is no script \"menus/male\".",
+            "scripts/main.lua(7): error CONTENT: There is no music \"city\".",
+            "scripts/main.lua(7): error CONTENT: There is no text \"Gone\".",
+            "scripts/main.lua(7): error CONTENT: There is no text \"Tap\".",
             "texts.json(3): error CONTENT: The text Tip1 is missing in FA.",
             "texts.json(3): error CONTENT: The text Tip1 is missing in GM.",
         ], problems.Where(static problem => !problem.StartsWith("damaged", StringComparison.Ordinal)).Order(StringComparer.Ordinal));

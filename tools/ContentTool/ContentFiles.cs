@@ -10,7 +10,11 @@ public class ContentFiles : AssetbundleLoader
     private readonly Dictionary<string, byte[]> files = [];
 
     /// <param name="id">The path in the content folder, without the extension.</param>
-    public void Add(string id, string extension, byte[] bytes) => files.Add(id + extension, bytes);
+    public void Add(string id, string extension, byte[] bytes)
+    {
+        if (!files.TryAdd(id + extension, bytes))
+            throw new ArgumentException($"Two things are called \"{id}\": each needs a name of its own.");
+    }
 
     /// <inheritdoc cref="Add(string, string, byte[])"/>
     public void Add(string id, string extension, string text) => Add(id, extension, Encoding.UTF8.GetBytes(text));

@@ -6,6 +6,8 @@ namespace ContentTool.Checks;
 /// <summary>Finds names in scripts and templates that lead nowhere, before a player does.</summary>
 public static class ContentCheck
 {
+    private const string ScriptFolder = "scripts/";
+
     /// <param name="made">The folder with what recipes have made.</param>
     public static IEnumerable<ContentException> FindProblems(string sources, string made, TextSource texts)
     {
@@ -24,7 +26,7 @@ public static class ContentCheck
                 problems.Add(problem);
             }
         }
-        ILookup<Kind, string> names = FindNames(templates, made, texts).ToLookup(static name => name.Kind, static name => name.Name);
+        ILookup<Kind, string> names = FindNames(templates, scripts, made, texts).ToLookup(static name => name.Kind, static name => name.Name);
         problems.AddRange(scripts.SelectMany(ScriptUses.Find).Concat(templates.SelectMany(TemplateUses.Find)).Where(use => !IsThere(use, names[use.Kind]))
             .Select(static use => use.File.Problem(use.At, $"There is no {use.Kind.ToString().ToLowerInvariant()} \"{use.Name}\".")));
         return problems;
@@ -32,14 +34,16 @@ public static class ContentCheck
 
     private static bool IsThere(Use use, IEnumerable<string> names) =>
         // Ids of files are the same in any case.
-        use.Kind == Kind.Template ? names.Contains(use.Name.ToLowerInvariant())
+        use.Kind is Kind.Template or Kind.Script ? names.Contains(use.Name.ToLowerInvariant())
         : use.IsBeginning ? names.Any(name => name.StartsWith(use.Name, StringComparison.Ordinal))
         : names.Contains(use.Name);
 
-    private static IEnumerable<(Kind Kind, string Name)> FindNames(List<SourceFile> templates, string made, TextSource texts)
+    private static IEnumerable<(Kind Kind, string Name)> FindNames(List<SourceFile> templates, SourceFile[] scripts, string made, TextSource texts)
     {
         foreach (string key in texts.Keys)
             yield return (Kind.Text, key);
+        foreach (SourceFile script in scripts.Where(static script => script.Id.StartsWith(ScriptFolder, StringComparison.Ordinal)))
+            yield return (Kind.Script, script.Id[ScriptFolder.Length..]);
         foreach (SourceFile template in templates)
         {
             yield return (Kind.Template, template.Id);

@@ -5,6 +5,7 @@ public enum Kind
 {
     Text,
     Template,
+    Script,
     Sprite,
     Sound,
     Music,

@@ -11,6 +11,9 @@ public static partial class ScriptUses
     [GeneratedRegex("""\b(?<function>\w+)\(\s*"(?<name>[^"]*)"\s*(?<more>\.\.)?""")]
     private static partial Regex Calls { get; }
 
+    [GeneratedRegex("""\brequire\b[\s(]*"(?<module>[^"]+)""")]
+    private static partial Regex Modules { get; }
+
     [GeneratedRegex("""^MenuList\s*=\s*\{(?<menus>[^}]*)\}""", RegexOptions.Multiline)]
     private static partial Regex MenuList { get; }
 
@@ -31,10 +34,17 @@ public static partial class ScriptUses
             if (kind is { } known)
                 yield return new(script, call.Index, known, call.Groups["name"].Value, call.Groups["more"].Success);
         }
+        foreach (Match module in Modules.Matches(script.Text))
+            yield return new(script, module.Index, Kind.Script, module.Groups["module"].Value);
         foreach (Match list in MenuList.Matches(script.Text))
         {
             foreach (Match menu in Menus.Matches(list.Groups["menus"].Value))
-                yield return new(script, list.Groups["menus"].Index + menu.Index, Kind.Template, MenuFolder + menu.Groups["path"].Value);
+            {
+                int at = list.Groups["menus"].Index + menu.Index;
+                string path = menu.Groups["path"].Value;
+                yield return new(script, at, Kind.Template, MenuFolder + path);
+                yield return new(script, at, Kind.Script, path);
+            }
         }
     }
 }
