@@ -121,7 +121,7 @@ public partial class XLevelDataXML
     /// <summary>One track, or two for a track that is run both ways.</summary>
     private static IEnumerable<OrvTrackPath> ReadTrack(XElement entry)
     {
-        List<Vector3> points = [.. entry.Entries().SelectMany(LevelXml.Entries).Select(point => point.Vector("Pos"))];
+        List<Vector3> points = [.. entry.Elements().SelectMany(LevelXml.Entries).Select(point => point.Vector("Pos"))];
         float length = entry.Real("Dis");
         yield return new() { Path = points, TotalDis = length };
         if (entry.Flag("Bothway"))

@@ -39,7 +39,7 @@ public class XLevelDataXMLTests
             {Ground}{Paths}<Events file="events"/>
             <BattleLine><P id="999" position="1,0,0"/><P id="999" position="2,0,0"/></BattleLine>
             <Slots><Other/><Slot UID="11"><N Pos="29,0,14.5" Forward="1,0,0"/><N Pos="29,0,16" Forward="1,0,0"/></Slot></Slots>
-            <Tracks><T Dis="9" Bothway="True"><P><N Pos="1,0,0"/></P><P><N Pos="2,0,0"/><N Pos="3,0,0"/></P></T></Tracks>
+            <Tracks><T Dis="9" Bothway="True"><P><N Pos="1,0,0"/></P><!-- bend --><P><N Pos="2,0,0"/><N Pos="3,0,0"/></P></T></Tracks>
             <Scene count="1" name="shape" AStar="graph" minCameraX="1" maxCameraX="2" minCameraZ="3" maxCameraZ="4"
               minCameraY="5" maxCameraY="6"><C size="1,2,3"/></Scene>
             <Unknown/>
