@@ -43,8 +43,11 @@ public sealed class CityRecipe : Recipe
             mesh.Colours.AddRange(inCity.Colours);
             city.Add(Tapped(model, place, mesh));
         }
-        foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped && place.Building.Effects.Any()))
-            city.Add(ModelWriter.Group(place.Building.Name, new(place.At.X, 0, place.At.Y), new(0, place.Turn, 0), [.. Effects(place.Building)]));
+        foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped))
+        {
+            if (Lively(model, place.Building) is { Length: > 0 } parts)
+                city.Add(ModelWriter.Group(place.Building.Name, new(place.At.X, 0, place.At.Y), new(0, place.Turn, 0), parts));
+        }
         foreach (JsonNode moving in Traffic.Build(model))
             city.Add(moving);
         model.Save("model", new JsonObject { ["name"] = "maincity", ["layer"] = "constructs", ["children"] = city });
@@ -69,16 +72,16 @@ public sealed class CityRecipe : Recipe
         thing["turn"] = ModelWriter.Numbers(0, place.Turn, 0);
         Box box = mesh.Bounds;
         thing["parts"]!.AsArray().Add(new JsonObject { ["type"] = "BoxCollider", ["center"] = ModelWriter.Numbers(box.Center), ["size"] = ModelWriter.Numbers(box.Size) });
-        thing["children"] = new JsonArray(
-        [
-            .. place.Building.MovingParts.Select(part => Moving(model, part)),
-            .. Effects(place.Building),
-        ]);
+        thing["children"] = new JsonArray(Lively(model, place.Building));
         return thing;
     }
 
-    private static IEnumerable<JsonNode> Effects(Building building) =>
-        building.Effects.Select(static effect => new JsonObject { ["from"] = effect.Template, ["at"] = ModelWriter.Numbers(effect.At) });
+    /// <summary>All that isn't still: what turns on a building, its smoke and water.</summary>
+    private static JsonNode[] Lively(ModelWriter model, Building building) =>
+    [
+        .. building.MovingParts.Select(part => Moving(model, part)),
+        .. building.Effects.Select(static effect => new JsonObject { ["from"] = effect.Template, ["at"] = ModelWriter.Numbers(effect.At) }),
+    ];
 
     private static JsonNode Moving(ModelWriter model, MovingPart part)
     {

@@ -78,9 +78,9 @@ public static class FirstLevel
         new OrvAddPlayerInfoEvent { Name = "grant", Time = 30, Bullet = 60, Population = 5, SecondBullet = 1 },
         new OrvCreatExplodeEvent
         {
-            Name = "mine", ExplodeId = 502, RefreshTime = 15, Count = 3, TeamId = Enemy, Pos = new(30, 0, 20),
+            Name = "mine", ExplodeId = SampleWeapons.RocketBlast, RefreshTime = 15, Count = 3, TeamId = Enemy, Pos = new(30, 0, 20),
         },
-        new OrvAddBuffEvent { Name = "slow", Time = 40, TeamId = Enemy, BuffId = 4003 },
+        new OrvAddBuffEvent { Name = "slow", Time = 40, TeamId = Enemy, BuffId = SampleWeapons.Slowed },
         new OrvScreenLockEvent { Name = "unlock", State = (long)OrvLockStatus.UnLock },
     ];
 }

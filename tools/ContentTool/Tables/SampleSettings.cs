@@ -2,10 +2,18 @@ using Orvane;
 
 namespace ContentTool.Tables;
 
-/// <summary>What battles between whole armies need: how hard kinds of troops hit one another, and a hero's skill.</summary>
-public static class ArmyTables
+/// <summary>The game's settings, by who reads them.</summary>
+internal static class SampleSettings
 {
-    public static IEnumerable<OrvGlobalData> Settings =>
+    public static OrvGlobalData[] ForBattles =>
+    [
+        Setting(OrvGlobalDataId.FireLineOffset, "3"), Setting(OrvGlobalDataId.FireLineRetractSpeed, "2"),
+        Setting(OrvGlobalDataId.DefenseFactor, "100"), Setting(OrvGlobalDataId.GodSkillGroupCooldown, "3"),
+        Setting(OrvGlobalDataId.FireLineRetractAcceleration, "0.1"),
+    ];
+
+    /// <summary>How hard kinds of troops hit one another when whole armies fight.</summary>
+    public static OrvGlobalData[] ForArmies =>
     [
         Setting(OrvGlobalDataId.ExtralAttackForce, "0.5"), Setting(OrvGlobalDataId.AssistForce, "0.3"),
         Setting(OrvGlobalDataId.RestraintForce, "1.25"), Setting(OrvGlobalDataId.WeakForce, "0.8"),
@@ -23,12 +31,16 @@ public static class ArmyTables
         Setting(OrvGlobalDataId.SLGPVPBattleEndWaitTime, "2"),
     ];
 
-    /// <summary>Hits every enemy once, before the first attack.</summary>
-    public static OrvSLGSkillData Barrage => new()
-    {
-        id = 1, slg_skill_Id = 101, level = 1, active_value = -1, search_type = 5, skill_type = 6, skill_value = "0,0,0.1,0,0,0",
-        count = 1, spurting_value = "0,0,0", crit_value = 1, resistance = "1,1,1,1,1,1", is_explode = 1, explodeld = 501,
-    };
+    public static OrvGlobalData[] ForTheClient =>
+    [
+        // The languages that players can choose, by their numbers: those for which there are texts.
+        Setting(OrvGlobalDataId.OnLimitsLanguage, "0,1,6,11"),
+        // The one to begin with, which the client knows only by the setting's number: English.
+        Setting((OrvGlobalDataId)201, "1"),
+        // There is no login yet to which a long pause could lead back.
+        Setting(OrvGlobalDataId.ReloginOnBackground, "0"),
+        Setting(OrvGlobalDataId.EnableExceptionReturnLogin, "1"),
+    ];
 
     private static OrvGlobalData Setting(OrvGlobalDataId id, string value) => new() { id = (int)id, value = value };
 }

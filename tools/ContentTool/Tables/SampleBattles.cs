@@ -1,0 +1,42 @@
+using Orvane;
+using static ContentTool.Tables.SampleTables;
+
+namespace ContentTool.Tables;
+
+/// <summary>The battles that a player can begin, and the waves in which their enemies come.</summary>
+internal static class SampleBattles
+{
+    public static OrvChapterData[] Chapters => [new() { id = 1, type = 1, stringId = "ch01" }];
+
+    public static OrvBattleData[] Battles =>
+    [
+        new()
+        {
+            id = 1001, chapterId = 1, stringId = "b1001", scene = "lv01_scene", sceneData = "lv01", bulletCoef = 1,
+            energyCoef = 1, time = 180, population = 30, cameraX = 10, cameraZ = 20, bgm = "battle1",
+        },
+    ];
+
+    /// <summary>Levels name a point, where the waves follow one another; all rows of a wave come together.</summary>
+    public static OrvDSProduction[] Productions =>
+    [
+        Production(1, point: 1, wave: 1, pause: 6, loops: 1, EnemyRifleman, count: 4, interval: 0.8f),
+        Production(2, point: 1, wave: 2, pause: 4, loops: 1, EnemyRifleman, count: 3, interval: 0.8f),
+        Production(3, point: 1, wave: 2, pause: 4, loops: 1, EnemyRocket, count: 2, interval: 0.8f),
+        Production(4, point: 2, wave: 1, pause: 8, loops: 2, EnemyRocket, count: 2, interval: 1),
+        Production(5, point: 2, wave: 2, pause: 8, loops: 2, EnemyRifleman, count: 5, interval: 0.6f),
+    ];
+
+    private static OrvDSProduction Production(
+        int id, int point, int wave, float pause, int loops, int unit, int count, float interval) => new()
+    {
+        id = id,
+        ProductionId = point,
+        Wave = wave,
+        NatureTime = pause,
+        LoopTime = loops,
+        UnitID = unit,
+        UnitNumber = count,
+        Interval = interval,
+    };
+}
