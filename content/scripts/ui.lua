@@ -8,7 +8,7 @@ function ui.part(screen, path, class)
   if not thing then
     error(screen.gameObject.Name .. " has no object '" .. path .. "'", 2)
   end
-  return thing:Get(class)
+  return thing:Get(class) or error(screen.gameObject.Name .. "'s object '" .. path .. "' lacks that component", 2)
 end
 
 function ui.onclick(screen, path, action)

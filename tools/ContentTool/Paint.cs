@@ -9,9 +9,11 @@ namespace ContentTool;
 public readonly record struct Paint(Color Color, Surface Surface = Surface.Smooth)
 {
     public static readonly Paint
-        Plaster = Of("f4e6cc"), PlasterShade = Of("dcc8a6"), Stone = Of("c2b8a8", Surface.Bricks), DarkStone = Of("8f877d", Surface.Bricks), Brick = Of("c9785a", Surface.Bricks),
+        Plaster = Of("f4e6cc"), PlasterShade = Of("dcc8a6"),
+        Stone = Of("c2b8a8", Surface.Bricks), DarkStone = Of("8f877d", Surface.Bricks), Brick = Of("c9785a", Surface.Bricks),
         Wood = Of("a3704a", Surface.Boards), DarkWood = Of("6e4a35", Surface.Boards), Straw = Of("e8c465", Surface.Leaves),
-        RedRoof = Of("d8573c", Surface.Tiles), OrangeRoof = Of("ea8a3c", Surface.Tiles), TealRoof = Of("2f8f97", Surface.Tiles), BlueRoof = Of("3f6fb0", Surface.Tiles), GreyRoof = Of("6c7787", Surface.Tiles),
+        RedRoof = Of("d8573c", Surface.Tiles), OrangeRoof = Of("ea8a3c", Surface.Tiles), TealRoof = Of("2f8f97", Surface.Tiles),
+        BlueRoof = Of("3f6fb0", Surface.Tiles), GreyRoof = Of("6c7787", Surface.Tiles),
         Steel = Of("a7b2bd"), DarkSteel = Of("525d6b"), Iron = Of("3a424e"), Rust = Of("b3623c"), Gold = Of("f3c14b"),
         Glass = Of("4f88a8"), LitGlass = Of("ffd98a"), White = Of("fbf7ee"), Olive = Of("7d8a4e"), DarkOlive = Of("5b683a"),
         Grass = Of("8fb54a", Surface.Leaves), DryGrass = Of("b9b957"), Sand = Of("ead9a2"), Rock = Of("a39a8f"), Earth = Of("b08b5e"), Snow = Of("f3f6fa"),

@@ -33,7 +33,10 @@ public static class TemplateUses
         if (kind is not { } known)
             yield break;
         JsonElement[] names = property.Value.ValueKind == JsonValueKind.Array ? [.. property.Value.EnumerateArray()] : [property.Value];
-        foreach (string name in names.Where(static name => name.ValueKind == JsonValueKind.String).Select(static name => name.GetString()!).Where(static name => name.Length > 0))
-            yield return new(template, Math.Max(0, template.Text.IndexOf($"\"{name}\"", StringComparison.Ordinal)), known, name);
+        foreach (string name in names.Where(static name => name.ValueKind == JsonValueKind.String).Select(static name => name.GetString()!))
+        {
+            if (name.Length > 0)
+                yield return new(template, Math.Max(0, template.Text.IndexOf($"\"{name}\"", StringComparison.Ordinal)), known, name);
+        }
     }
 }

@@ -71,8 +71,10 @@ public static class CityGround
                 float yard = CityPlan.Buildings.Min(building => building.Building.HasYard ? building.DistanceTo(at) : FarthestEdge);
                 var point = new Vector3(at.X, CityPlan.HeightAt(at.X, at.Y), at.Y);
                 // Beyond its edge the map goes on as it ends there: in the open.
-                float toEdge = MathF.Min(MathF.Min(at.X - MapArea.X, MapArea.Right - at.X), MathF.Min(at.Y - MapArea.Y, MapArea.Top - at.Y)), open = Math.Clamp(1.2f - toEdge / 4, 0, 1);
-                map[column, row] = Color.Lerp(new(Edge(CityPlan.DistanceToRoad(at)), Edge(yard), light.Sky(point, Vector3.Up), light.Sun(point)), Color.White, open);
+                float toEdge = MathF.Min(MathF.Min(at.X - MapArea.X, MapArea.Right - at.X), MathF.Min(at.Y - MapArea.Y, MapArea.Top - at.Y));
+                float open = Math.Clamp(1.2f - toEdge / 4, 0, 1);
+                var ground = new Color(Edge(CityPlan.DistanceToRoad(at)), Edge(yard), light.Sky(point, Vector3.Up), light.Sun(point));
+                map[column, row] = Color.Lerp(ground, Color.White, open);
             }
         });
         return map;

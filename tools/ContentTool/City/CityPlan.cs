@@ -28,8 +28,10 @@ public static class CityPlan
     public static IReadOnlyList<Road> Roads { get; } =
     [
         .. Streets,
-        new(3.4f, new(0, -8), new(0, -32)), Road.Through(2.6f, new(0, 15.5f), new(0, 54), new(4, 70), new(-3, 100)),
-        Road.Through(2.6f, new(14, 4), new(60, 5), new(78, 14), new(88, 36), new(108, 50)), Road.Through(2.6f, new(-14, 4), new(-60, 3), new(-76, 9), new(-88, 28), new(-110, 32)),
+        new(3.4f, new(0, -8), new(0, -32)),
+        Road.Through(2.6f, new(0, 15.5f), new(0, 54), new(4, 70), new(-3, 100)),
+        Road.Through(2.6f, new(14, 4), new(60, 5), new(78, 14), new(88, 36), new(108, 50)),
+        Road.Through(2.6f, new(-14, 4), new(-60, 3), new(-76, 9), new(-88, 28), new(-110, 32)),
         new(2.4f, new(-22, -32), new(0, -31), new(24, -32)),
     ];
 
@@ -85,8 +87,9 @@ public static class CityPlan
                 foreach (float away in (ReadOnlySpan<float>)[road.Width / 2 + 2.3f, -road.Width / 2 - 2.3f])
                 {
                     Vector2 at = Vector2.Lerp(road.Points[i - 1], road.Points[i], 0.5f) + side * away;
-                    // The plaza in the middle stays open.
-                    if (road == plaza && away > 0 || placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f) || chance.Next(5) == 0)
+                    bool isTaken = placed.Any(other => other.DistanceTo(at) < 2.1f) || Roads.Any(other => other.DistanceTo(at) < 1.8f);
+                    // The plaza in the middle stays open, and now and then a plot is left for trees.
+                    if (road == plaza && away > 0 || isTaken || chance.Next(5) == 0)
                         continue;
                     // Their doors look to the road, unless the player would see only their backs.
                     Vector2 front = side * -MathF.Sign(away);
@@ -111,11 +114,7 @@ public static class CityPlan
     private static float ShoreAt(float x) => -38 + 2.2f * MathF.Sin(x * 0.11f) * Smooth((MathF.Abs(x) - 22) / 14) + MathF.Pow(MathF.Max(0, MathF.Abs(x) - 30) / 21, 2);
 
     /// <summary>From 0 to 1 without corners.</summary>
-    private static float Smooth(float part)
-    {
-        part = Math.Clamp(part, 0, 1);
-        return part * part * (3 - 2 * part);
-    }
+    private static float Smooth(float part) => Easing.SlowInOut.At(Math.Clamp(part, 0, 1));
 
     private static float Wave(float x, float z, float pace) => (MathF.Sin(x * pace + 1.3f) + MathF.Sin(z * pace * 1.31f) + MathF.Sin((x + z) * pace * 0.77f + 2)) / 3;
 }

@@ -24,7 +24,7 @@ public sealed class CityRecipe : Recipe
         var model = new ModelWriter(made, Folder);
         var scenery = new Sculptor();
         foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped))
-            scenery.At(new(place.At.X, 0, place.At.Y), place.Turn, place.Building.Build);
+            scenery.At(place.Foot, place.Turn, place.Building.Build);
         Scenery.Build(scenery);
         (PlacedBuilding Place, Mesh Mesh, Mesh InCity)[] tapped = [.. CityPlan.Buildings.Where(static place => place.Building.IsTapped).Select(Sculpt)];
 
@@ -46,7 +46,7 @@ public sealed class CityRecipe : Recipe
         foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped))
         {
             if (Lively(model, place.Building) is { Length: > 0 } parts)
-                city.Add(ModelWriter.Group(place.Building.Name, new(place.At.X, 0, place.At.Y), new(0, place.Turn, 0), parts));
+                city.Add(ModelWriter.Group(place.Building.Name, place.Foot, new(0, place.Turn, 0), parts));
         }
         foreach (JsonNode moving in Traffic.Build(model))
             city.Add(moving);
@@ -68,10 +68,13 @@ public sealed class CityRecipe : Recipe
     private static JsonObject Tapped(ModelWriter model, PlacedBuilding place, Mesh mesh)
     {
         JsonObject thing = model.Thing(place.Building.Name, mesh);
-        thing["at"] = ModelWriter.Numbers(place.At.X, 0, place.At.Y);
+        thing["at"] = ModelWriter.Numbers(place.Foot);
         thing["turn"] = ModelWriter.Numbers(0, place.Turn, 0);
         Box box = mesh.Bounds;
-        thing["parts"]!.AsArray().Add(new JsonObject { ["type"] = "BoxCollider", ["center"] = ModelWriter.Numbers(box.Center), ["size"] = ModelWriter.Numbers(box.Size) });
+        thing["parts"]!.AsArray().Add(new JsonObject
+        {
+            ["type"] = "BoxCollider", ["center"] = ModelWriter.Numbers(box.Center), ["size"] = ModelWriter.Numbers(box.Size),
+        });
         thing["children"] = new JsonArray(Lively(model, place.Building));
         return thing;
     }
@@ -99,7 +102,7 @@ public sealed class CityRecipe : Recipe
         var s = new Sculptor();
         place.Building.Build(s);
         var inCity = new Mesh();
-        inCity.Append(s.Mesh, Matrix.Place(new(place.At.X, 0, place.At.Y), Quaternion.FromEuler(new(0, place.Turn, 0)), Vector3.One));
+        inCity.Append(s.Mesh, Matrix.Place(place.Foot, Quaternion.FromEuler(new(0, place.Turn, 0)), Vector3.One));
         return (place, s.Finish(place.Building.Name), inCity);
     }
 }

@@ -35,6 +35,8 @@ public static class Route
         float[] way = new float[Fine + 1];
         for (int i = 1; i <= Fine; i++)
             way[i] = way[i - 1] + (Road.Around(radius, i * 360f / Fine) - Road.Around(radius, (i - 1) * 360f / Fine)).Length;
-        return [.. Enumerable.Range(0, Keys + 1).Select(key => Math.Min(Fine, Array.FindIndex(way, length => length >= way[Fine] * key / Keys - 0.001f)) * MathF.Tau / Fine)];
+        return [.. Enumerable.Range(0, Keys + 1).Select(TurnOf)];
+
+        float TurnOf(int key) => Math.Min(Fine, Array.FindIndex(way, length => length >= way[Fine] * key / Keys - 0.001f)) * MathF.Tau / Fine;
     }
 }

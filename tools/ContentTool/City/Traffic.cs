@@ -62,8 +62,9 @@ public static class Traffic
         Wheels(s, 0.46f, 1.05f, -0.95f);
         s.Box(Paint.DarkOlive, new(0, 0.25f, 0), new(0.9f, 0.2f, 3)).Box(Paint.Olive, new(0, 0.45f, 1.05f), new(0.95f, 0.75f, 0.85f), 0.06f)
             .Box(Paint.Glass, new(0, 0.8f, 1.44f), new(0.75f, 0.3f, 0.05f));
-        s.At(new(0, 0.45f, -0.5f), 90, static s =>
-            s.Extrude(Paint.PlasterShade, Paint.PlasterShade * 0.85f, default, 1, new(-0.95f, 0), new(-0.95f, 0.75f), new(-0.8f, 0.95f), new(0.8f, 0.95f), new(0.95f, 0.75f), new(0.95f, 0)));
+        s.At(new(0, 0.45f, -0.5f), 90, static s => s.Extrude(
+            Paint.PlasterShade, Paint.PlasterShade * 0.85f, default, 1,
+            new(-0.95f, 0), new(-0.95f, 0.75f), new(-0.8f, 0.95f), new(0.8f, 0.95f), new(0.95f, 0.75f), new(0.95f, 0)));
     }
 
     private static void Wheels(Sculptor s, float side, float front, float back)

@@ -97,9 +97,5 @@ public sealed class Drawing(int width, int height, float unit)
         return Vector2.Dot(away.Normalized, light);
     }
 
-    private static float Smooth(float part)
-    {
-        part = Math.Clamp(part, 0, 1);
-        return part * part * (3 - 2 * part);
-    }
+    private static float Smooth(float part) => Easing.SlowInOut.At(Math.Clamp(part, 0, 1));
 }

@@ -70,7 +70,8 @@ public static class Frames
                 sheet.AddFrame(name + "-pressed", 56, 56, [20, 20, 24, 20], d => Button(d, Color.Lerp(top, bottom, 0.6f), bottom, lip: 1));
         }
 
-        void AddFill(string name, Color top, Color bottom) => sheet.AddFrame(name, 20, 20, [9, 9, 9, 9], d => d.Fill(Shape.Disc(0, 0, 8.5f), top, bottom).Gloss(Shape.Disc(0, 0, 7), 0.3f));
+        void AddFill(string name, Color top, Color bottom) =>
+            sheet.AddFrame(name, 20, 20, [9, 9, 9, 9], d => d.Fill(Shape.Disc(0, 0, 8.5f), top, bottom).Gloss(Shape.Disc(0, 0, 7), 0.3f));
     }
 
     /// <param name="lip">How far it stands out: its lower side shows.</param>

@@ -12,9 +12,12 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
 
     public static readonly Instrument
         Harp = new(0.5f, static (time, pitch) => Attack(time, 0.004f) * (
-            Fall(time, 2.6f) * Sine(time, pitch) + 0.42f * Fall(time, 4.5f) * Sine(time, pitch * 2) + 0.2f * Fall(time, 7) * Sine(time, pitch * 3.01f) + 0.1f * Fall(time, 11) * Sine(time, pitch * 4.02f))),
-        Marimba = new(0.4f, static (time, pitch) => Attack(time, 0.002f) * (Fall(time, 6.5f) * Sine(time, pitch) + 0.3f * Fall(time, 24) * Sine(time, pitch * 3.93f) + 0.08f * Fall(time, 60) * Sine(time, pitch * 9.2f))),
-        Bell = new(1, static (time, pitch) => Attack(time, 0.002f) * (Fall(time, 4) * Sine(time, pitch) + 0.35f * Fall(time, 6) * Sine(time, pitch * 2.76f) + 0.15f * Fall(time, 12) * Sine(time, pitch * 5.4f))),
+            Fall(time, 2.6f) * Sine(time, pitch) + 0.42f * Fall(time, 4.5f) * Sine(time, pitch * 2)
+            + 0.2f * Fall(time, 7) * Sine(time, pitch * 3.01f) + 0.1f * Fall(time, 11) * Sine(time, pitch * 4.02f))),
+        Marimba = new(0.4f, static (time, pitch) => Attack(time, 0.002f) * (
+            Fall(time, 6.5f) * Sine(time, pitch) + 0.3f * Fall(time, 24) * Sine(time, pitch * 3.93f) + 0.08f * Fall(time, 60) * Sine(time, pitch * 9.2f))),
+        Bell = new(1, static (time, pitch) => Attack(time, 0.002f) * (
+            Fall(time, 4) * Sine(time, pitch) + 0.35f * Fall(time, 6) * Sine(time, pitch * 2.76f) + 0.15f * Fall(time, 12) * Sine(time, pitch * 5.4f))),
         Flute = new(0.12f, static (time, pitch) =>
         {
             float waver = 0.0035f * MathF.Sin(time * 32) * Attack(time - 0.2f, 0.4f), turn = pitch * time + waver * pitch / 32;
@@ -29,7 +32,8 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
                 sum += part * Sine(time, pitch * i);
             return Attack(time, 0.045f) * sum * 0.6f;
         }),
-        Bass = new(0.12f, static (time, pitch) => Attack(time, 0.008f) * Fall(time, 1.4f) * (Sine(time, pitch) + 0.45f * Sine(time, pitch * 2) * Fall(time, 3) + 0.15f * Sine(time, pitch * 3) * Fall(time, 6))),
+        Bass = new(0.12f, static (time, pitch) => Attack(time, 0.008f) * Fall(time, 1.4f) * (
+            Sine(time, pitch) + 0.45f * Sine(time, pitch * 2) * Fall(time, 3) + 0.15f * Sine(time, pitch * 3) * Fall(time, 6))),
         // Drums: their pitch is that of the skin.
         Drum = new(0.1f, static (time, pitch) => Fall(time, 9) * Turn(pitch * time + pitch * 0.05f * (1 - Fall(time, 30))) + 0.25f * Fall(time, 90) * Noise(time, 5000)),
         Snare = new(0.05f, static (time, pitch) => 0.6f * Fall(time, 22) * Noise(time, 9000) + 0.45f * Fall(time, 32) * Sine(time, pitch)),

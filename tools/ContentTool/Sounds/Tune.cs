@@ -35,7 +35,8 @@ public sealed class Tune(int bars, float pace)
     /// <summary>Breaks chords into single notes.</summary>
     /// <param name="pattern">For each step of a bar the chord's tone, from 0, the lowest; those from 3 on lie an octave higher; -1 is a rest.</param>
     /// <param name="octave">In which the lowest tone lies.</param>
-    public Tune Break(Instrument instrument, int from, float volume, float side, string chords, int octave, params int[] pattern) => EachChord(chords, (recording, at, chord, first, steps) =>
+    public Tune Break(Instrument instrument, int from, float volume, float side, string chords, int octave, params int[] pattern) =>
+        EachChord(chords, (recording, at, chord, first, steps) =>
     {
         for (int i = 0; i < steps; i++)
         {

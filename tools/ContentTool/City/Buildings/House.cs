@@ -6,7 +6,8 @@ namespace ContentTool.City.Buildings;
 /// <summary>Where people live. A number makes each a little different.</summary>
 public sealed class House(int number) : Building
 {
-    private static readonly Paint[] roofs = [Paint.RedRoof, Paint.OrangeRoof, Paint.TealRoof, Paint.RedRoof * 0.92f], walls = [Paint.Plaster, Paint.White, Paint.PlasterShade, Paint.Plaster];
+    private static readonly Paint[] roofs = [Paint.RedRoof, Paint.OrangeRoof, Paint.TealRoof, Paint.RedRoof * 0.92f];
+    private static readonly Paint[] walls = [Paint.Plaster, Paint.White, Paint.PlasterShade, Paint.Plaster];
 
     public override Vector2 Plot => new(3.6f, 3.4f);
 
