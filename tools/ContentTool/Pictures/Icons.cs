@@ -5,7 +5,8 @@ namespace ContentTool.Pictures;
 /// <summary>Small pictures that say at a glance what a button does or a number counts. All are drawn in a square from -32 to 32.</summary>
 public static class Icons
 {
-    private const float Space = 64;
+    /// <summary>The width of that square.</summary>
+    public const float Space = 64;
 
     private static readonly Color cream = Paint.White, creamShade = Paint.PlasterShade;
 
@@ -96,66 +97,13 @@ public static class Icons
                 d.Fill(Shape.Disc(0, 23, 2.4f + i * 0.32f).Turn(-i * 36), cream.WithAlpha(0.15f + i * 0.094f));
         }, 64);
 
-        Plain("gold", static d =>
-        {
-            Coin(d, -8, -12);
-            Coin(d, 10, -7);
-            Coin(d, 0, 9);
-        });
-        Plain("oil", static d =>
-        {
-            Shape barrel = Shape.Box(0, 0, 38, 50, 7);
-            Toy(d, barrel, Paint.DarkSteel.Lit(1.3f), Paint.Iron);
-            foreach (float y in (ReadOnlySpan<float>)[12, -12])
-                d.Fill(Shape.Box(0, y, 40, 4.5f, 2), Paint.Steel, Paint.DarkSteel, 1);
-            Shape drop = Shape.Disc(0, -3, 6.5f) | Shape.Polygon((-5.8f, 0), (0, 11), (5.8f, 0));
-            d.Fill(drop, Paint.LitGlass, Paint.Orange, 1.5f);
-        });
-        Plain("food", static d =>
-        {
-            for (int i = 0; i < 3; i++)
-                Ear(d, (i - 1) * 24);
-            Toy(d, Shape.Box(0, -13.5f, 16, 7, 3), Paint.Red, Paint.Brick.Lit(0.8f));
-        });
-        Plain("steel", static d =>
-        {
-            Bar(d, -13, -12);
-            Bar(d, 13, -12);
-            Bar(d, 0, 8);
-        });
-        Plain("gems", static d =>
-        {
-            var (pale, light, dark) = (new Color(0.78f, 0.95f, 1), new Color(0.4f, 0.78f, 0.95f), new Color(0.2f, 0.5f, 0.85f));
-            Shape gem = Shape.Polygon((-15, 20), (15, 20), (27, 6), (0, -25), (-27, 6)).Grow(1);
-            d.Shadow(gem, 5, 2).Fill(gem, light, dark);
-            d.Fill(Shape.Polygon((-15, 20), (15, 20), (10, 6), (-10, 6)), pale).Fill(Shape.Polygon((-10, 6), (10, 6), (0, -25)), light)
-                .Fill(Shape.Polygon((-27, 6), (-10, 6), (-15, 20)), light.Lit(0.92f)).Fill(Shape.Polygon((10, 6), (27, 6), (15, 20)), light.Lit(1.08f))
-                .Fill(Shape.Polygon((10, 6), (27, 6), (0, -25)), dark).Rim(gem, 1.2f, Color.White.WithAlpha(0.7f), Color.White.WithAlpha(0.2f));
-        });
-
-        // The player's picture shows through its middle.
-        sheet.Add("player-frame", 88, Space, static d =>
-        {
-            Shape ring = Shape.Disc(0, 1, 28.5f) - Shape.Disc(0, 1, 24);
-            d.Shadow(ring, 3, 1.4f).Fill(ring, Paint.LitGlass, Paint.Orange, 2.5f).Rim(Shape.Disc(0, 1, 24.3f), 1.2f, Paint.Ink.WithAlpha(0.7f));
-        });
-        sheet.Add("player", 88, Space, static d =>
-        {
-            Shape disc = Shape.Disc(0, 1, 24.5f);
-            d.Fill(disc, Paint.TealRoof.Lit(1.3f), Paint.TealRoof.Lit(0.8f)).Fill(Shape.Box(0, -24, 38, 30, 13) & disc, Paint.Olive, Paint.DarkOlive, 2)
-                .Fill(Shape.Box(0, -9, 9, 8, 2), new Color(0.85f, 0.6f, 0.42f)).Fill(Shape.Box(0, 2, 20, 20, 9), new Color(0.98f, 0.78f, 0.6f), new Color(0.92f, 0.68f, 0.5f), 2)
-                .Fill(Shape.Disc(-4.2f, 1, 1.5f) | Shape.Disc(4.2f, 1, 1.5f), Paint.Iron)
-                .Fill(Shape.Box(0, 12, 25, 9, 4), Paint.Olive.Lit(1.1f), Paint.DarkOlive, 2).Fill(Shape.Box(0, 7.5f, 23, 3.4f, 1.5f), Paint.Iron)
-                .Fill(Shape.Star(0, 12.5f, 5, 3.4f, 1.6f), Paint.Gold);
-        });
-
         void Badge(string name, Color color, Action<Drawing> glyph, int size = 88) => sheet.Add(name, size, Space, d =>
         {
             Rimmed(d, color);
             glyph(d);
         });
 
-        void Plain(string name, Action<Drawing> draw, int size = 48) => sheet.Add(name, size, Space, draw);
+        void Plain(string name, Action<Drawing> draw, int size) => sheet.Add(name, size, Space, draw);
     }
 
     private static Shape Rimmed(Drawing d, Color color)
@@ -169,7 +117,7 @@ public static class Icons
     private static void Glyph(Drawing d, Shape shape) => d.Shadow(shape.Move(0, 1), 3, 1.5f).Fill(shape.Move(0, 1), cream, creamShade, 1.6f);
 
     /// <summary>Something that stands for itself, with a dark edge so that it shows on any ground.</summary>
-    private static void Toy(Drawing d, Shape shape, Color top, Color bottom) =>
+    public static void Toy(Drawing d, Shape shape, Color top, Color bottom) =>
         d.Shadow(shape, 3, 1.5f).Fill(shape.Grow(1.3f), Color.Lerp(bottom, Paint.Ink, 0.72f)).Fill(shape, top, bottom, 3);
 
     private static Shape Sword() =>
@@ -200,31 +148,4 @@ public static class Icons
     private static Shape Cross(float reach) => Shape.Line(reach * 0.62f, (-reach, -reach), (reach, reach)) | Shape.Line(reach * 0.62f, (-reach, reach), (reach, -reach));
 
     private static Shape ShieldShape() => Shape.Polygon((-16, 15), (0, 19), (16, 15), (15, -3), (9, -13), (0, -20), (-9, -13), (-15, -3)).Grow(1);
-
-    private static void Coin(Drawing d, float x, float y)
-    {
-        Toy(d, Shape.Disc(x, y, 15), Paint.LitGlass, Paint.Orange);
-        d.Rim(Shape.Disc(x, y, 11.5f), 1.6f, Paint.Orange, Paint.LitGlass).Fill(Shape.Star(x, y, 5, 6.5f, 3), Paint.Orange.Lit(0.9f), Paint.Rust);
-    }
-
-    private static void Ear(Drawing d, float lean)
-    {
-        Shape stalk = Shape.Line(2.6f, (0, -27), (0, 12)).Turn(-lean * 0.7f).Scale(0.9f).Move(0, -2);
-        d.Fill(stalk.Grow(1), Paint.DarkWood).Fill(stalk, Paint.Straw, Paint.Wood);
-        for (int i = 0; i < 4; i++)
-        {
-            foreach (int side in (ReadOnlySpan<int>)[-1, 1])
-                Toy(d, Grain(side * 4.2f, 2 + i * 6, side * -28, lean), Paint.LitGlass, Paint.Gold.Lit(0.92f));
-        }
-        Toy(d, Grain(0, 27, 0, lean), Paint.LitGlass, Paint.Gold);
-    }
-
-    private static Shape Grain(float x, float y, float turn, float lean) =>
-        (Shape.Disc(-3.2f, 0, 6) & Shape.Disc(3.2f, 0, 6)).Grow(0.6f).Turn(turn).Move(x, y).Turn(-lean * 0.7f).Scale(0.9f).Move(0, -2);
-
-    private static void Bar(Drawing d, float x, float y)
-    {
-        Toy(d, Shape.Polygon((x - 13, y - 9), (x - 9, y + 8), (x + 9, y + 8), (x + 13, y - 9)).Grow(1), new Color(0.82f, 0.88f, 0.94f), Paint.GreyRoof);
-        d.Fill(Shape.Polygon((x - 8, y - 4.5f), (x - 6, y + 4), (x + 6, y + 4), (x + 8, y - 4.5f)), Paint.Steel.Lit(0.85f), Paint.Steel);
-    }
 }

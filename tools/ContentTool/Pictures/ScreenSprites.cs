@@ -1,6 +1,6 @@
 namespace ContentTool.Pictures;
 
-/// <summary>The atlas "ui/common": frames and icons of all screens.</summary>
+/// <summary>The atlas "ui/common": all that screens are made of.</summary>
 public sealed class ScreenSprites : Recipe
 {
     public override ContentFiles Make()
@@ -8,6 +8,8 @@ public sealed class ScreenSprites : Recipe
         var sheet = new SpriteSheet();
         Frames.AddTo(sheet);
         Icons.AddTo(sheet);
+        Goods.AddTo(sheet);
+        Portraits.AddTo(sheet);
         var made = new ContentFiles();
         sheet.AddTo(made, "ui/common");
         return made;
