@@ -90,9 +90,9 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
     {
         Screenshot picture = pictures["Reward"];
 
-        Color shine = picture.Around(572, 350), shield = picture.Around(625, 320, 3), window = picture.Around(400, 560);
+        Color shine = picture.Around(572, 350), shield = picture.Around(655, 345, 3), window = picture.Around(400, 560);
         Assert.True(shine.R > 0.7f && shine.B < shine.R && window.R < 0.2f, $"{shine} {window}");
-        Assert.True(shield.R > 0.6f && shield.G < 0.4f, $"{shield}");
+        Assert.True(shield.B > 0.6f && shield.R < 0.4f, $"{shield}");
     }
 
     [Fact]
@@ -185,8 +185,8 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
         static bool IsPicture(Color c) => MathF.Max(c.R, c.B) > 0.7f && MathF.Abs(c.R - c.B) > 0.25f;
         bool[] cells = [.. Enumerable.Range(0, 12).Select(i => picture.Share(100 + i % 4 * 80, 170 + i / 4 * 80, 140 + i % 4 * 80, 210 + i / 4 * 80, IsPicture) > 0.2f)];
         Assert.Equal([.. Enumerable.Repeat(true, 11), false], cells);
-        static bool IsRow(Color c) => c.R > 0.4f && MathF.Abs(c.R - c.B) < 0.1f;
-        Assert.True(picture.Share(915, 200, 1165, 410, IsRow) > 0.7f);
+        static bool IsRow(Color c) => c.R > 0.4f && MathF.Abs(c.R - c.B) < 0.15f;
+        Assert.True(picture.Share(915, 200, 1165, 410, IsRow) > 0.6f);
         Assert.Equal(0, picture.Share(915, 433, 1165, 466, IsRow));
     }
 
@@ -210,6 +210,6 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
         float[] checks = [.. new[] { 190, 245, 300 }.Select(y => picture.Share(464, y - 16, 496, y + 16, static c => c.G > 0.7f && c.R < 0.75f))];
         Assert.True(checks is [0, > 0.05f, 0], string.Join(' ', checks));
         static bool IsFilled(Color c) => c.G > c.R * 1.3f && c.G > 0.5f;
-        Assert.True(picture.Share(720, 192, 860, 208, IsFilled) > 0.6f && picture.Share(920, 192, 960, 208, IsFilled) == 0);
+        Assert.True(picture.Share(720, 196, 860, 204, IsFilled) > 0.6f && picture.Share(920, 192, 960, 208, IsFilled) == 0);
     }
 }

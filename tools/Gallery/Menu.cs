@@ -20,7 +20,7 @@ internal static class Menu
         for (int i = 0; i < names.Count; i++)
         {
             int index = i;
-            AddButton(list, names[i], left, top - (i + 1) * (ButtonHeight + 2), "button grey").Clicked.Add(() =>
+            AddButton(list, names[i], left, top - (i + 1) * (ButtonHeight + 2), "button-off").Clicked.Add(() =>
             {
                 list.Active = false;
                 chosen(index);

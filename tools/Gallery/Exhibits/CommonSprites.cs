@@ -5,19 +5,17 @@ public sealed class CommonSprites : WidgetExhibit
 {
     protected override void Build()
     {
-        Startup.Prepare();
-        Atlas atlas = Game.Content.Load<Atlas>("ui/common")!;
         float x = -600, y = 320, row = 0;
-        foreach (string name in atlas.Sprites.Keys)
+        foreach (string name in Atlas.Sprites.Keys)
         {
-            SpriteAsset picture = atlas.Find(name)!;
+            SpriteAsset picture = Atlas.Find(name)!;
             bool isFrame = !picture.Border.AreZero;
             float width = isFrame ? MathF.Max(picture.FullSize.X, 100) : picture.FullSize.X, height = picture.FullSize.Y;
             float room = MathF.Max(width, name.Length * 7) + 12;
             if (x + room > 620)
                 (x, y, row) = (-600, y - row - 26, 0);
             Sprite widget = Add<Sprite>(Root, name, x + room / 2, y - height / 2, width, height);
-            (widget.Atlas, widget.SpriteName, widget.Kind) = (atlas, name, isFrame ? SpriteKind.NineParts : SpriteKind.Plain);
+            (widget.Atlas, widget.SpriteName, widget.Kind) = (Atlas, name, isFrame ? SpriteKind.NineParts : SpriteKind.Plain);
             AddLabel(Root, name, x + room / 2, y - height - 9, 12);
             x += room;
             row = MathF.Max(row, height);

@@ -49,7 +49,7 @@ public sealed class Controls : WidgetExhibit
 
     private static Toggle AddToggle(Component below, string text, float x, float y)
     {
-        Sprite box = AddSprite(below, "field", x, y, 36, 36, 1);
+        Sprite box = AddSprite(below, "input", x, y, 36, 36, 1);
         AddLabel(box, text, 28, 0, 20, Pivot.Left);
         BoxCollider collider = box.Owner.Add<BoxCollider>();
         box.FitsCollider = false;
@@ -62,9 +62,9 @@ public sealed class Controls : WidgetExhibit
 
     private static ProgressBar AddBar(Component below, float x, float y, float value)
     {
-        Sprite groove = AddSprite(below, "groove", x, y, 260, 22, 1);
+        Sprite groove = AddSprite(below, "bar", x, y, 260, 22, 1);
         ProgressBar bar = groove.Add<ProgressBar>();
-        bar.Foreground = AddSprite(groove, "bar", 0, 0, 254, 16, 2);
+        bar.Foreground = AddSprite(groove, "bar-fill", 0, 0, 254, 16, 2);
         bar.Value = value;
         return bar;
     }
@@ -72,11 +72,11 @@ public sealed class Controls : WidgetExhibit
     private static void AddSlider(Component below, string text, float x, float y, float value)
     {
         AddLabel(below, text, x - 130, y + 26, 17, Pivot.Left);
-        Sprite groove = AddSprite(below, "groove", x, y, 260, 16, 1);
+        Sprite groove = AddSprite(below, "bar", x, y, 260, 16, 1);
         groove.FitsCollider = false;
         groove.Owner.Add<BoxCollider>().Size = new(290, 40, 0);
         Slider slider = groove.Add<Slider>();
-        slider.Foreground = AddSprite(groove, "bar", 0, 0, 256, 12, 2);
+        slider.Foreground = AddSprite(groove, "bar-fill", 0, 0, 256, 12, 2);
         slider.Thumb = AddSprite(groove, "knob", 0, 0, 30, 30, 3);
         slider.Value = value;
     }
@@ -84,7 +84,7 @@ public sealed class Controls : WidgetExhibit
     /// <summary>A list of texts with a field that adds to it.</summary>
     private static void AddChat(Component below)
     {
-        Sprite back = AddSprite(below, "field", -150, -120, 700, 150, 1);
+        Sprite back = AddSprite(below, "input", -150, -120, 700, 150, 1);
         back.Owner.Add<BoxCollider>();
         back.RefitCollider();
         var thing = new SceneObject("texts") { Layer = Layer };
@@ -101,7 +101,7 @@ public sealed class Controls : WidgetExhibit
         list.Add("[80d0ff]小林:[-] 我们的援军十分钟后到达。");
         list.Add("[80d0ff]Boris:[-] Иду к вам с тремя колоннами.");
 
-        Sprite line = AddSprite(below, "field", -150, -222, 700, 40, 1);
+        Sprite line = AddSprite(below, "input", -150, -222, 700, 40, 1);
         line.Owner.Add<BoxCollider>();
         line.RefitCollider();
         Label typed = Add<Label>(line, "typed", -338, 0, 676, 30, 2);
@@ -121,7 +121,7 @@ public sealed class Controls : WidgetExhibit
 
     private void AddList(Component below)
     {
-        Sprite back = AddSprite(below, "field", 455, 60, 170, 330, 1);
+        Sprite back = AddSprite(below, "input", 455, 60, 170, 330, 1);
         back.Owner.Add<BoxCollider>();
         back.RefitCollider();
         var thing = new SceneObject("list") { Layer = Layer };
@@ -138,20 +138,19 @@ public sealed class Controls : WidgetExhibit
         for (int i = 0; i < 12; i++)
         {
             int number = i + 1;
-            Sprite row = AddSprite(grid, "button grey", 0, 0, 128, 56, 1);
+            Sprite row = AddSprite(grid, "button-off", 0, 0, 128, 56, 1);
             row.Owner.Add<BoxCollider>();
             row.RefitCollider();
-            AddSprite(row, i % 2 == 0 ? "shield" : "star", -38, 0, 36, 36, 2);
+            AddSprite(row, i % 2 == 0 ? "guild" : "star", -38, 0, 36, 36, 2);
             AddLabel(row, $"Unit {number}", 18, 0, 17);
             row.Add<Button>().Clicked.Add(() => told.Text = $"Unit {number} reports.");
         }
-        Sprite track = AddSprite(back, "groove", 74, 0, 10, 306, 2);
+        Sprite track = AddSprite(back, "scroll", 74, 0, 12, 306, 2);
         track.Owner.Add<BoxCollider>();
         track.RefitCollider();
         ScrollBar bar = track.Add<ScrollBar>();
         bar.Direction = FillDirection.Down;
-        bar.Foreground = AddSprite(track, "white", 0, 0, 8, 300, 3);
-        bar.Foreground.Color = new(0.7f, 0.75f, 0.85f);
+        bar.Foreground = AddSprite(track, "scroll-knob", 0, 0, 12, 302, 3);
         view.UprightBar = bar;
     }
 }

@@ -25,8 +25,8 @@ public sealed class LabelsInWorld : Exhibit
         sign.Add<Panel>();
         Label label = WidgetExhibit.AddLabel(sign, text, 0, 12, 28);
         (label.Effect, label.EffectSize, label.EffectColor) = (TextEffect.Outline, 2, new(0.1f, 0.1f, 0.1f, 0.9f));
-        WidgetExhibit.AddSprite(sign, "groove", 0, -16, 130, 18);
-        Sprite bar = WidgetExhibit.AddSprite(sign, "bar", 0, -16, 124, 12, 1);
+        WidgetExhibit.AddSprite(sign, "bar", 0, -16, 130, 18);
+        Sprite bar = WidgetExhibit.AddSprite(sign, "bar-fill", 0, -16, 124, 12, 1);
         bar.DrawnPart = new(0, 0, health, 1);
     }
 }

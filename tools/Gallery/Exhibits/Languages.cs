@@ -28,7 +28,7 @@ public sealed class Languages : WidgetExhibit
         for (int i = 0; i < texts.Length; i++)
         {
             float x = i % 2 * 565 - 282, y = 215 - i / 2 * 92;
-            AddSprite(window, "field", x, y, 550, 84, 1);
+            AddSprite(window, "input", x, y, 550, 84, 1);
             Label name = AddLabel(window, RightToLeft.Join(texts[i].Name), x - 260, y + 24, 17, Pivot.Left);
             (name.Font, name.Color) = (Font.Bold, new(1, 0.82f, 0.45f));
             Label text = AddLabel(window, RightToLeft.Join(texts[i].Text), x - 260, y + 10, 18, Pivot.TopLeft);

@@ -28,8 +28,8 @@ public sealed class Lists : WidgetExhibit
         (grid.MaxPerLine, grid.CellWidth, grid.CellHeight) = (4, 80, 80);
         for (int i = 0; i < 11; i++)
         {
-            Sprite cell = AddSprite(grid, "field", 0, 0, 72, 72, 1);
-            AddSprite(cell, i % 3 == 0 ? "shield" : i % 3 == 1 ? "star" : "disc", 0, 4, 46, 46, 2);
+            Sprite cell = AddSprite(grid, "input", 0, 0, 72, 72, 1);
+            AddSprite(cell, i % 3 == 0 ? "guild" : i % 3 == 1 ? "star" : "gold", 0, 4, 46, 46, 2);
             Label count = AddLabel(cell, $"{i * 7 + 3}", 32, -30, 16, Pivot.BottomRight);
             (count.Effect, count.EffectColor) = (TextEffect.Outline, Color.Black);
         }
@@ -45,14 +45,14 @@ public sealed class Lists : WidgetExhibit
         {
             Label label = AddLabel(table, text, 0, 0, 17, Pivot.TopLeft);
             (label.Overflow, label.Width) = (Overflow.GrowHigher, 310);
-            Sprite back = AddSprite(label, "field", -10, 8, 330, label.Height + 16, 1);
+            Sprite back = AddSprite(label, "input", -10, 8, 330, label.Height + 16, 1);
             back.Pivot = Pivot.TopLeft;
         }
     }
 
     private static (Panel Panel, ScrollView View) AddView(Component below, Rect area, ScrollDirection direction)
     {
-        Sprite back = AddSprite(below, "field", area.Center.X, area.Center.Y, area.Width, area.Height, 1);
+        Sprite back = AddSprite(below, "input", area.Center.X, area.Center.Y, area.Width, area.Height, 1);
         back.Owner.Add<BoxCollider>();
         back.RefitCollider();
         Panel panel = AddLayout<Panel>(back, "view", 0, 0);
@@ -72,7 +72,7 @@ public sealed class Lists : WidgetExhibit
         (list.ItemSize, list.Count) = (44, 10000);
         list.Fill = static (thing, row) => thing.GetBelow<Label>()!.Text = $"{row + 1}.  Player {row * 7919 % 10007}";
         for (int i = 0; i < 9; i++)
-            AddLabel(AddSprite(list, "button grey", 0, 0, 256, 40, 1), "", -112, 0, 18, Pivot.Left);
+            AddLabel(AddSprite(list, "button-off", 0, 0, 256, 40, 1), "", -112, 0, 18, Pivot.Left);
         view.Run(Show());
 
         IEnumerator<Wait?> Show()
@@ -94,7 +94,7 @@ public sealed class Lists : WidgetExhibit
             card.Owner.Add<BoxCollider>();
             card.RefitCollider();
             card.Add<CenterOnClick>();
-            AddSprite(card, i % 2 == 0 ? "shield" : "star", 0, 18, 80, 80, 2);
+            AddSprite(card, i % 2 == 0 ? "guild" : "star", 0, 18, 80, 80, 2);
             AddLabel(card, $"Hero {i + 1}", 0, -52, 19);
         }
         cards.Add<CenterOnChild>().Centered = static card =>

@@ -9,7 +9,7 @@ public sealed class Reward : WidgetExhibit
     {
         Sprite window = AddSprite(Root, "window", 0, 0, 560, 460);
         AddLabel(window, "Victory!", 0, 175, 44, depth: 5).Color = new(1, 0.86f, 0.45f);
-        AddSprite(window, "shield", 0, 10, 150, 150, 3);
+        AddSprite(window, "guild", 0, 10, 150, 150, 3);
         AddSprite(window, "button", 0, -175, 190, 54, 4);
         AddLabel(window, "Take it", 0, -174, 22, depth: 5);
         SceneObject shine = Game.Content.Load<SceneObject>("effects/reward")!.Instantiate(window.Owner);

@@ -7,19 +7,19 @@ public sealed class Sprites : WidgetExhibit
     {
         Sprite window = AddSprite(Root, "window", 0, 0, 1160, 640);
         Caption(window, "plain", -460, 180);
-        AddSprite(window, "shield", -460, 180, 120, 120, 1);
+        AddSprite(window, "guild", -460, 180, 120, 120, 1);
         Caption(window, "nine parts", -250, 180);
         AddSprite(window, "button", -250, 210, 180, 50, 1);
         AddSprite(window, "button", -250, 145, 60, 60, 1);
         Caption(window, "tiled", -20, 180);
-        AddSprite(window, "weave", -20, 180, 150, 110, 1).Kind = SpriteKind.Tiled;
+        AddSprite(window, "star-off", -20, 180, 150, 110, 1).Kind = SpriteKind.Tiled;
 
         FillDirection[] directions = [FillDirection.Clockwise, FillDirection.CounterClockwise, FillDirection.Right, FillDirection.Up];
         Caption(window, "filled in part", 300, 180);
         for (int i = 0; i < directions.Length; i++)
         {
-            AddSprite(window, "ring", 150 + i * 100, 180, 84, 84, 1).Color = new(0.25f, 0.28f, 0.34f);
-            Sprite ring = AddSprite(window, "ring", 150 + i * 100, 180, 84, 84, 2);
+            AddSprite(window, "player-frame", 150 + i * 100, 180, 84, 84, 1).Color = new(0.25f, 0.28f, 0.34f);
+            Sprite ring = AddSprite(window, "player-frame", 150 + i * 100, 180, 84, 84, 2);
             (ring.Kind, ring.FillDirection, ring.FillAmount) = (SpriteKind.Filled, directions[i], 0.3f + i * 0.15f);
         }
 
@@ -30,8 +30,8 @@ public sealed class Sprites : WidgetExhibit
         Stars(window, ClipMode.Soft, -130);
         Stars(window, ClipMode.Mask, 140);
         Caption(window, "faded with all below", 420, -130);
-        Sprite faded = AddSprite(window, "disc", 420, -130, 150, 150, 1);
-        AddSprite(faded, "shield", 0, 0, 90, 90, 2);
+        Sprite faded = AddSprite(window, "player", 420, -130, 150, 150, 1);
+        AddSprite(faded, "player-frame", 0, 0, 150, 150, 2);
         faded.Alpha = 0.5f;
     }
 
@@ -44,8 +44,8 @@ public sealed class Sprites : WidgetExhibit
         thing.LocalPosition = new(x, -130, 0);
         Panel panel = thing.Add<Panel>();
         (panel.Depth, panel.Clipping, panel.ClipArea, panel.Softness) = (1, clipping, new(-85, -85, 170, 170), new(40, 40));
-        panel.Mask = Atlas.Find("shield");
-        AddSprite(panel, "weave", 0, 0, 220, 220).Kind = SpriteKind.Tiled;
+        panel.Mask = Atlas.Find("guild");
+        AddSprite(panel, "row-on", 0, 0, 220, 220);
         for (int i = 0; i < 16; i++)
             AddSprite(panel, "star", i % 4 * 58 - 87, i / 4 * 58 - 87, 44, 44, 1);
     }

@@ -7,7 +7,8 @@ public abstract class WidgetExhibit : Exhibit
 
     protected UiRoot Root { get; private set; } = null!;
 
-    protected static Atlas Atlas => SampleAtlas.Get();
+    /// <summary>That of the game's own screens.</summary>
+    protected static Atlas Atlas => Game.Content.Load<Atlas>("ui/common")!;
 
     protected sealed override void OnCreate()
     {
