@@ -4,7 +4,7 @@ namespace Gallery;
 internal static class Menu
 {
     private const int Layer = 6;
-    private const float ButtonHeight = 30, Width = 170;
+    private const float ButtonHeight = 32, Width = 170, Gap = 2;
 
     /// <param name="names">Of the exhibits, in order.</param>
     /// <param name="chosen">Gets the place of the one that was clicked.</param>
@@ -17,17 +17,18 @@ internal static class Menu
         float left = 4 - root.Width / 2 + Width / 2, top = root.Height / 2 - 18;
         var list = new SceneObject("list") { Layer = Layer };
         list.SetParent(root.Owner, keepWorldPlace: false);
+        int rows = (int)(root.Height / (ButtonHeight + Gap)) - 1;
         for (int i = 0; i < names.Count; i++)
         {
             int index = i;
-            AddButton(list, names[i], left, top - (i + 1) * (ButtonHeight + 2), "button-off").Clicked.Add(() =>
+            AddButton(list, names[i], left + i / rows * (Width + Gap), top - (i % rows + 1) * (ButtonHeight + Gap), "row").Clicked.Add(() =>
             {
                 list.Active = false;
                 chosen(index);
             });
         }
         list.Active = false;
-        AddButton(root.Owner, "Exhibits", left, top, "button").Clicked.Add(() => list.Active = !list.Active);
+        AddButton(root.Owner, "Exhibits", left, top, "row-on").Clicked.Add(() => list.Active = !list.Active);
     }
 
     private static Button AddButton(SceneObject below, string text, float x, float y, string sprite)
