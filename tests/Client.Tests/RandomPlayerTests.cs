@@ -173,7 +173,8 @@ public class RandomPlayerTests : WholeClientTest
     {
         switch (chance.Next(5))
         {
-            case 0:
+            // On the way back to the start there is no city to leave.
+            case 0 when Main.Instance.IsInMainState():
                 Do("leave the city and come back", static () =>
                 {
                     Main.Instance.ChangeGameState(GameStateNull.Instance, "", null);
