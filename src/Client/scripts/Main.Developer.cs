@@ -11,6 +11,7 @@ public partial class Main
 
     public void SetNetworkDelay(float delay) => NetworkManager.instance.analogDelay = delay;
 
+    /// <summary>Scripts may call it; on a desktop there is nothing to do.</summary>
     public void ToggleShowNetworkLog()
     {
     }

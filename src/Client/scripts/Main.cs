@@ -171,9 +171,10 @@ public partial class Main : Component
             if (GUIMgr.Instance != null)
                 GUIMgr.Instance.CloseAllMenu();
         }
-        catch (Exception)
+        catch (Exception failure)
         {
             // What is left of an old run must not keep the new one from starting.
+            Log.Warning($"The earlier run couldn't be closed: {failure.Message}");
         }
     }
 

@@ -21,7 +21,6 @@ public sealed class ShaderValues
 
     public float GetFloat(string name) => vectors.GetValueOrDefault(name).X;
     public Vector4 GetVector(string name) => vectors.GetValueOrDefault(name);
-    public Matrix GetMatrix(string name) => matrices.GetValueOrDefault(name);
     public Texture? GetTexture(string name) => TryGet(name, out Texture? texture) ? texture : null;
 
     /// <summary>White if it was never set, as shaders take it.</summary>

@@ -11,9 +11,6 @@ public sealed class ParticleWidget : Widget
 
     internal override bool IsAlone => true;
 
-    /// <summary>Looks for renderers anew: after some have been added.</summary>
-    public void RefreshRenderers() => queue = 0;
-
     internal override void Draw(QuadList quads)
     {
     }

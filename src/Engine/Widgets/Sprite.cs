@@ -79,13 +79,6 @@ public class Sprite : Widget
 
     internal override Material? OwnMaterial => picture is null ? atlas?.Material : null;
 
-    /// <summary>Makes it as large as its picture.</summary>
-    public void FitToPicture()
-    {
-        if (Shown is { } sprite)
-            (Width, Height) = (sprite.FullSize.X, sprite.FullSize.Y);
-    }
-
     internal override void Draw(QuadList quads)
     {
         shown = Shown;

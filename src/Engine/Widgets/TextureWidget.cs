@@ -55,13 +55,6 @@ public sealed class TextureWidget : Widget
 
     internal override Material? OwnMaterial => material;
 
-    /// <summary>Makes it as large as its texture, a unit a pixel.</summary>
-    public void FitToTexture()
-    {
-        if (picture is not null)
-            (Width, Height) = (picture.Width, picture.Height);
-    }
-
     internal override void Draw(QuadList quads)
     {
         if (Texture is not null)

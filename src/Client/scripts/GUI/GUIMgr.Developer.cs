@@ -26,6 +26,7 @@ public partial class GUIMgr
     /// <summary>Screens are reloaded by the scripts: see their function of the same name.</summary>
     public LuaBehaviour? ReloadUI(string uiPath) => null;
 
+    /// <summary>Scripts may call it; on a desktop there is nothing to do.</summary>
     public void ShowReporter()
     {
     }

@@ -20,6 +20,7 @@ public partial class GUIMgr
 
     public SystemLanguage GetSystemLanguage() => Game.Machine.Language;
 
+    /// <summary>Scripts may call it; on a desktop there is nothing to do.</summary>
     public void GS()
     {
     }

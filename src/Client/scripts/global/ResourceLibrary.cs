@@ -47,6 +47,7 @@ public partial class ResourceLibrary
     /// <summary>Whether there is such a file among the player's or the program's.</summary>
     public static bool IsExistFile(string file) => ClientFolders.Holds(file) && File.Exists(file);
 
+    /// <summary>Scripts may call it; on a desktop there is nothing to do.</summary>
     public void Clear()
     {
     }

@@ -125,6 +125,7 @@ public partial class BrennkitManager
             Services.MessageBox.MessageBox(TextManager.Instance.GetText(text), null, null, null, null);
     }
 
+    /// <summary>The publisher waits for the manager: that it can be called says that it is there.</summary>
     public void OnWakeupCallback(string _param)
     {
     }

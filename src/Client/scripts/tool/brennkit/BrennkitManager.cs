@@ -129,6 +129,7 @@ public partial class BrennkitManager : ISessionStore
 
     public void Exit() => publisher.Exit();
 
+    /// <summary>For what only some publishers have; the one of a desktop has no more than the calls above.</summary>
     public void ExtraFunction(string param)
     {
     }
