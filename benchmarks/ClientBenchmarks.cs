@@ -13,7 +13,7 @@ public sealed class ClientBenchmarks : ISubject
     public string Name => "client";
 
     /// <summary>The client as players get it, which ./bench builds; without, the one that was built for this program.</summary>
-    private static string Program => Environment.GetEnvironmentVariable("TARSK_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Client");
+    private static string Program => Environment.GetEnvironmentVariable("TARSK_CLIENT") ?? Path.Combine(AppContext.BaseDirectory, "Tarsk");
 
     public void Measure(Report report)
     {

@@ -55,7 +55,11 @@ public static class MapAnswer
         };
         entry.ownerguild = new OwnerGuildInfo
         {
-            guildid = entry.home.guildId, guildname = Name(random), guildbanner = "ABC", guildbadge = 12, guildlang = 1,
+            guildid = entry.home.guildId,
+            guildname = Name(random),
+            guildbanner = "ABC",
+            guildbadge = 12,
+            guildlang = 1,
         };
         return SceneEntryType.SceneEntryType_Home;
     }

@@ -19,8 +19,8 @@ public sealed class ParticleBenchmarks : ISubject
         for (int i = 0; i < Houses; i++)
         {
             var house = new SceneObject("house") { Position = new(i % 10 * 4 - 20, i / 10 * 4 - 20, 0) };
-            Burn(house.Add<ParticleSource>(), smoke, 1);
-            Burn(house.Add<ParticleSource>(), flame, 2);
+            Burn(house.Add<ParticleEmitter>(), smoke, 1);
+            Burn(house.Add<ParticleEmitter>(), flame, 2);
         }
         for (int i = 0; i < 60; i++)
             Frame();
@@ -30,7 +30,7 @@ public sealed class ParticleBenchmarks : ISubject
         Game.Stop();
     }
 
-    private static void Burn(ParticleSource source, Material material, int order)
+    private static void Burn(ParticleEmitter source, Material material, int order)
     {
         (source.SharedMaterial, source.SortingOrder) = (material, order);
         (source.MaxParticles, source.Rate, source.SpinSpread, source.Drag) = (Each, Each * 1.2f, 40, 1);

@@ -27,7 +27,7 @@ public sealed class ScriptBenchmarks : ISubject
         Type[] parts =
         [
             typeof(string), typeof(object), typeof(Version), typeof(Uri), typeof(Random), typeof(Vector3), typeof(Color),
-            typeof(Vector2), typeof(SceneObject), typeof(Stage), typeof(int), typeof(long), typeof(double), typeof(bool),
+            typeof(Vector2), typeof(SceneObject), typeof(SceneGraph), typeof(int), typeof(long), typeof(double), typeof(bool),
             typeof(byte),
         ];
         object[] samples =

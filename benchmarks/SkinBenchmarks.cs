@@ -29,7 +29,7 @@ public sealed class SkinBenchmarks : ISubject
 
     private static Mesh MakeModel()
     {
-        Mesh mesh = Shapes.Box();
+        Mesh mesh = Primitives.Cube();
         mesh.BindPoses.AddRange(Enumerable.Repeat(Matrix.Identity, Bones));
         mesh.Weights.AddRange(mesh.Positions.Select(static (_, i) => new BoneWeights(i % Bones, 1)));
         return mesh;
@@ -37,10 +37,10 @@ public sealed class SkinBenchmarks : ISubject
 
     private static Clip MakeClip()
     {
-        var maker = new ClipMaker("march", 1);
+        var maker = new ClipBuilder("march", 1);
         for (int i = 0; i < Bones; i++)
-            maker.Turn(PathOf(i), (0, new(i, 0, 0)), (0.5f, new(-i, 0, 0)), (1, new(i, 0, 0)));
-        return maker.Make();
+            maker.Rotate(PathOf(i), (0, new(i, 0, 0)), (0.5f, new(-i, 0, 0)), (1, new(i, 0, 0)));
+        return maker.Build();
     }
 
     /// <summary>Limbs of five bones each.</summary>
@@ -55,7 +55,7 @@ public sealed class SkinBenchmarks : ISubject
         for (int i = 0; i < Bones; i++)
         {
             bones[i] = new SceneObject($"bone{i}");
-            bones[i].SetParent(i % 5 == 0 ? soldier : bones[i - 1], keepWorldPlace: false);
+            bones[i].SetParent(i % 5 == 0 ? soldier : bones[i - 1], keepWorldTransform: false);
             bones[i].LocalPosition = new(0, 0.2f, 0);
         }
         renderer.Bones = bones;

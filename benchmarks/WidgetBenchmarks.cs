@@ -33,7 +33,7 @@ public sealed class WidgetBenchmarks : ISubject
             var sign = new SceneObject("sign") { Position = new(i % 20 - 10, i / 20 - 7, 0), LocalScale = new(0.01f, 0.01f, 0.01f) };
             sign.Add<Panel>();
             Label label = new SceneObject("label").Add<Label>();
-            label.Owner.SetParent(sign, keepWorldPlace: false);
+            label.Owner.SetParent(sign, keepWorldTransform: false);
             label.Text = $"city {i}";
         }
     }
@@ -41,17 +41,17 @@ public sealed class WidgetBenchmarks : ISubject
     /// <summary>A screen of labels, each over a sprite of one atlas. Some get another number in each frame.</summary>
     public static SceneObject AddScreen(int labels, int changing)
     {
-        UiRoot root = UiRoot.Make("UI Root", Layer, 1);
+        UiRoot root = UiRoot.Create("UI Root", Layer, 1);
         var atlas = new Atlas { Texture = new Texture(64, 64), Sprites = { ["frame"] = new() { Area = new(0, 0, 32, 32), Border = new(8, 8, 8, 8) } } };
         for (int i = 0; i < labels; i++)
         {
-            var thing = new SceneObject($"cell {i}") { Layer = Layer };
-            thing.SetParent(root.Owner, keepWorldPlace: false);
-            thing.LocalPosition = new(i % 20 * 60 - 580, i / 20 * 40 - 300, 0);
-            Sprite sprite = thing.Add<Sprite>();
-            (sprite.Atlas, sprite.SpriteName, sprite.Kind, sprite.Width, sprite.Height) = (atlas, "frame", SpriteKind.NineParts, 56, 36);
+            var sceneObject = new SceneObject($"cell {i}") { Layer = Layer };
+            sceneObject.SetParent(root.Owner, keepWorldTransform: false);
+            sceneObject.LocalPosition = new(i % 20 * 60 - 580, i / 20 * 40 - 300, 0);
+            Sprite sprite = sceneObject.Add<Sprite>();
+            (sprite.Atlas, sprite.SpriteName, sprite.Kind, sprite.Width, sprite.Height) = (atlas, "frame", SpriteKind.NineSlice, 56, 36);
             Label label = new SceneObject("label") { Layer = Layer }.Add<Label>();
-            label.Owner.SetParent(thing, keepWorldPlace: false);
+            label.Owner.SetParent(sceneObject, keepWorldTransform: false);
             (label.Text, label.Depth, label.Width, label.Height) = ($"unit {i}", 1, 56, 36);
             if (i < changing)
                 label.Add<Counter>();

@@ -64,12 +64,25 @@ build() {
     say_and_stop "The build failed: see the lines above."
 }
 
-# Builds the client as players get it and names its program. Compiled ahead, it starts in two thirds of the time. The compiler for
-# that comes from the package registry; where it can't be had, the usual build does.
-client=artifacts/play/Client
+# True when no source has changed, come or gone since the stamp file $1 was written. Asking the SDK takes seconds.
+is_current() {
+  [ -f "$1" ] && [ -z "$(find src tools content Directory.*.props global.json -newer "$1" -print -quit)" ]
+}
+
+# Builds the client as players get it and names its program in $client. Compiled ahead of time, it starts in two thirds of the
+# time. That compiler comes from the package registry; where it can't be had, the ordinary build does.
 build_client() {
-  dotnet publish src/Client --configuration Release --use-current-runtime --no-self-contained -p:PublishReadyToRun=true \
-    --output "$(dirname "$client")" --nologo --verbosity quiet -consoleLoggerParameters:NoSummary >/dev/null 2>&1 && return
-  build src/Client
-  client=artifacts/bin/Client/release/Client
+  local stamp=artifacts/play.stamp
+  if is_current "$stamp" && client=$(cat "$stamp") && [ -x "$client" ]; then return; fi
+  require_sdk
+  echo "Building the game and its content; the first time this takes a minute or two." >&2
+  mkdir -p artifacts && touch "$stamp.started"
+  client=artifacts/play/Tarsk
+  if ! dotnet publish src/Tarsk --configuration Release --use-current-runtime --no-self-contained -p:PublishReadyToRun=true \
+    --output "$(dirname "$client")" --nologo --verbosity quiet -consoleLoggerParameters:NoSummary >/dev/null 2>&1; then
+    build src/Tarsk >&2
+    client=artifacts/bin/Tarsk/release/Tarsk
+  fi
+  # Dated back to the start, so that a file edited during the build counts as changed.
+  echo "$client" >"$stamp" && touch -r "$stamp.started" "$stamp"
 }

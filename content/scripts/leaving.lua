@@ -9,7 +9,7 @@ end
 -- The back key leads one step back: out of a question or a screen, and from the city out of the game. The client also calls
 -- this when it ends.
 function ExitGame()
-  if Engine.Game.IsOver then
+  if Engine.Game.HasQuit then
     return
   end
   local menus = GUIMgr.Instance

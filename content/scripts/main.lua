@@ -4,7 +4,7 @@
 GameSetting.DefaultQualityLevel = 1
 
 -- Without it, every start would choose the same.
-math.randomseed(Engine.Chance.Between(0, 1000000))
+math.randomseed(Engine.GameRandom.Range(0, 1000000))
 
 -- The template of each screen, below the folder "prefabs". The screen's module lies at the same path among the scripts, and
 -- is the global table of the screen's name.

@@ -24,14 +24,14 @@ local function lookat()
 end
 
 -- Puts the sign over a building, or takes it away.
-local function choose(thing)
-  building = thing
+local function choose(object)
+  building = object
   if GUIMgr.Instance:FindMenu("MainCityUI") then
-    MainCityUI.ShowBuilding(thing)
+    MainCityUI.ShowBuilding(object)
   end
-  if thing then
-    local box = thing:Get(Engine.BoxCollider)
-    roof = thing:ToWorldPoint(box.Center)
+  if object then
+    local box = object:Get(Engine.BoxCollider)
+    roof = object:ToWorldPoint(box.Center)
     roof.y, roof.z = roof.y + box.Size.y / 2, roof.z + math.min(box.Size.x, box.Size.z) / 2
   end
 end
@@ -50,7 +50,7 @@ end
 local function tap(input)
   local hit = input:GetHitByCurrentPosition(2 ^ Engine.Layers.Find("constructs"))
   if hit then
-    maincity.Show(hit.Thing.Name)
+    maincity.Show(hit.Object.Name)
   else
     choose(nil)
   end

@@ -3,20 +3,20 @@
 local ui = {}
 
 -- A component of an object below the screen's own.
-function ui.part(screen, path, class)
-  local thing = screen.gameObject:FindChild(path)
-  if not thing then
+function ui.component(screen, path, class)
+  local object = screen.gameObject:FindChild(path)
+  if not object then
     error(screen.gameObject.Name .. " has no object '" .. path .. "'", 2)
   end
-  return thing:Get(class) or error(screen.gameObject.Name .. "'s object '" .. path .. "' lacks that component", 2)
+  return object:Get(class) or error(screen.gameObject.Name .. "'s object '" .. path .. "' lacks that component", 2)
 end
 
 function ui.onclick(screen, path, action)
-  Notice.Add(ui.part(screen, path, Button).Clicked, action)
+  UiEventHandler.Add(ui.component(screen, path, Button).Clicked, action)
 end
 
 function ui.write(screen, path, text)
-  ui.part(screen, path, Label).Text = text
+  ui.component(screen, path, Label).Text = text
 end
 
 -- The player's text for a key, with values in place of "{0}", "{1}" and so on.
@@ -52,12 +52,12 @@ end
 -- Lets a screen fade out, then closes it.
 function ui.close(name)
   local fade = GUIMgr.Instance:FindMenu(name).Owner:Get(AlphaTween)
-  Notice.Add(fade.Finished, function()
+  UiEventHandler.Add(fade.Finished, function()
     if fade.Progress == 0 then
       GUIMgr.Instance:CloseMenu(name)
     end
   end, true)
-  fade:PlayBack()
+  fade:PlayReverse()
 end
 
 return ui

@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 /// <summary>The machine as the game sees it: one window, keyboard and mouse, and the sound card.</summary>
 public sealed unsafe class DesktopDevice : IDevice
 {
-    private readonly GlDrawing drawing;
+    private readonly GlRenderer drawing;
     private readonly SoundPlayer sounds;
     private readonly WindowInput input = new();
 
@@ -21,7 +21,7 @@ public sealed unsafe class DesktopDevice : IDevice
         Raylib.InitWindow(width, height, title);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
-        drawing = new GlDrawing();
+        drawing = new GlRenderer();
         sounds = new SoundPlayer();
     }
 
@@ -68,13 +68,13 @@ public sealed unsafe class DesktopDevice : IDevice
     }
 
     public int Play(Sound sound, bool loops) => sounds.Play(sound, loops);
-    public bool IsPlaying(int playing) => sounds.IsPlaying(playing);
-    public void SetVolume(int playing, float volume, float side = 0) => sounds.SetVolume(playing, volume, side);
-    public void Pause(int playing, bool paused) => sounds.Pause(playing, paused);
-    public void Stop(int playing) => sounds.Stop(playing);
+    public bool IsPlaying(int voiceId) => sounds.IsPlaying(voiceId);
+    public void SetVolume(int voiceId, float volume, float pan = 0) => sounds.SetVolume(voiceId, volume, pan);
+    public void Pause(int voiceId, bool paused) => sounds.Pause(voiceId, paused);
+    public void Stop(int voiceId) => sounds.Stop(voiceId);
 
     /// <summary>Saves what the window shows as a PNG file.</summary>
-    public void SavePicture(string path) => PngFile.Write(path, Width, Height, drawing.ReadWindow(Width, Height));
+    public void SaveScreenshot(string path) => PngFile.Write(path, Width, Height, drawing.ReadWindow(Width, Height));
 
     public void Dispose()
     {

@@ -19,7 +19,7 @@ public static class DesktopProgram
         begin(device);
         bool isFocused = true;
         long last = Stopwatch.GetTimestamp(), due = 0;
-        while (!Game.IsOver)
+        while (!Game.HasQuit)
         {
             due = WaitForNextFrame(device, due);
             if (DesktopDevice.IsMinimized)

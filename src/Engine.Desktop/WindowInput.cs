@@ -29,7 +29,7 @@ internal sealed class WindowInput
         Raylib.PollInputEvents();
         System.Numerics.Vector2 mouse = Raylib.GetMousePosition();
         collected.Pointer = new(mouse.X, windowHeight - 1 - mouse.Y);
-        collected.IsPointerAway = !Raylib.IsCursorOnScreen();
+        collected.IsPointerOutside = !Raylib.IsCursorOnScreen();
         collected.Wheel += Raylib.GetMouseWheelMove() * WheelNotch;
         ReadKeysAndCharacters();
         foreach (Key key in keys)

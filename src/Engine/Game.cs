@@ -14,18 +14,18 @@ public static class Game
     public static Folders Folders { get; private set; } = null!;
     public static Preferences Preferences { get; private set; } = null!;
     public static KeyStore Keys { get; private set; } = null!;
-    public static Stage Stage { get; private set; } = null!;
+    public static SceneGraph SceneGraph { get; private set; } = null!;
     public static Scenes Scenes { get; private set; } = null!;
     public static Physics Physics { get; private set; } = null!;
     public static Sounds Sounds { get; private set; } = null!;
     public static Routines Routines { get; private set; } = null!;
-    public static Inbox Inbox { get; private set; } = null!;
+    public static MainThreadQueue MainThread { get; private set; } = null!;
     public static Content Content { get; private set; } = null!;
-    public static Drawing Drawing { get; private set; } = null!;
+    public static RenderPipeline Rendering { get; private set; } = null!;
     public static Widgets Widgets { get; private set; } = null!;
 
     /// <summary>True once the game wants to end, or ends because its window closes. The program's loop calls <see cref="Stop"/>.</summary>
-    public static bool IsOver { get; private set; }
+    public static bool HasQuit { get; private set; }
 
     /// <summary>Frames a second that the game wants.</summary>
     public static int FrameRate { get; set; } = 30;
@@ -40,21 +40,21 @@ public static class Game
         UiEvents.Reset();
         RenderSettings.Reset();
         fixedTimeLeft = 0;
-        IsOver = false;
+        HasQuit = false;
         Device = device;
         Input = new DeviceInput();
         Folders = folders ?? new Folders(AppDomain.CurrentDomain.FriendlyName);
         Keys = new KeyStore(Folders.Keys);
         Machine = new Machine(Keys);
         Preferences = new Preferences(Path.Combine(Folders.Data, "preferences.json"));
-        Stage = new Stage();
+        SceneGraph = new SceneGraph();
         Scenes = new Scenes();
         Physics = new Physics();
         Sounds = new Sounds();
         Routines = new Routines();
-        Inbox = new Inbox();
+        MainThread = new MainThreadQueue();
         Content = new Content(Folders.Content);
-        Drawing = new Drawing(Path.Combine(Folders.Content, "shaders"));
+        Rendering = new RenderPipeline(Path.Combine(Folders.Content, "shaders"));
         Widgets = new Widgets();
     }
 
@@ -62,43 +62,43 @@ public static class Game
     public static void Frame(float seconds)
     {
         Log.DeliverWaiting();
-        Inbox.Empty();
+        MainThread.Drain();
         Content.ContinueLoads();
         Device.ReadInput(Input);
         Clock.Advance(seconds);
         Widgets.TakeInput();
         RunFixedSteps();
-        Stage.StartNewComponents();
-        Stage.RunUpdates();
+        SceneGraph.StartNewComponents();
+        SceneGraph.RunUpdates();
         Routines.ContinueFrame();
-        Stage.Animate();
-        Stage.RunLates();
+        SceneGraph.Animate();
+        SceneGraph.RunLateUpdates();
         Sounds.Update();
         Widgets.Draw();
-        Drawing.DrawFrame();
+        Rendering.RenderFrame();
         Routines.ContinueEndOfFrame();
-        Stage.RemoveDestroyed();
+        SceneGraph.RemoveDestroyed();
         Scenes.Change();
     }
 
     /// <summary>Asks for the end; the current frame is finished first.</summary>
-    public static void Quit() => IsOver = true;
+    public static void Quit() => HasQuit = true;
 
     /// <summary>The program has gone to the background, where no frames run, or has come back.</summary>
     public static void Pause(bool paused)
     {
         Sounds.PauseAll(paused);
-        Stage.Tell(paused, static (component, paused) => component.OnPause(paused));
+        SceneGraph.Broadcast(paused, static (component, paused) => component.OnPause(paused));
     }
 
-    public static void Focus(bool focused) => Stage.Tell(focused, static (component, focused) => component.OnFocus(focused));
+    public static void Focus(bool focused) => SceneGraph.Broadcast(focused, static (component, focused) => component.OnFocus(focused));
 
     /// <summary>Ends the game: every object gets its last callbacks.</summary>
     public static void Stop()
     {
-        IsOver = true;
-        Stage.Tell(0, static (component, _) => component.OnQuit());
-        Stage.Clear(keepPersistent: false);
+        HasQuit = true;
+        SceneGraph.Broadcast(0, static (component, _) => component.OnQuit());
+        SceneGraph.Clear(keepPersistent: false);
         Preferences.Save();
         Device.Dispose();
         Log.ListenAnywhere();
@@ -110,7 +110,7 @@ public static class Game
         while (fixedTimeLeft >= FixedDelta)
         {
             fixedTimeLeft -= FixedDelta;
-            Stage.RunFixedStep();
+            SceneGraph.RunFixedStep();
         }
     }
 }

@@ -43,21 +43,21 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
         return lastSound;
     }
 
-    public bool IsPlaying(int playing) => Sounds.ContainsKey(playing);
+    public bool IsPlaying(int voiceId) => Sounds.ContainsKey(voiceId);
 
-    public void SetVolume(int playing, float volume, float side = 0)
+    public void SetVolume(int voiceId, float volume, float pan = 0)
     {
-        if (Sounds.TryGetValue(playing, out HeadlessSound? sound))
-            (sound.Volume, sound.Side) = (volume, side);
+        if (Sounds.TryGetValue(voiceId, out HeadlessSound? sound))
+            (sound.Volume, sound.Pan) = (volume, pan);
     }
 
-    public void Pause(int playing, bool paused)
+    public void Pause(int voiceId, bool paused)
     {
-        if (Sounds.TryGetValue(playing, out HeadlessSound? sound))
+        if (Sounds.TryGetValue(voiceId, out HeadlessSound? sound))
             sound.IsPaused = paused;
     }
 
-    public void Stop(int playing) => Sounds.Remove(playing);
+    public void Stop(int voiceId) => Sounds.Remove(voiceId);
 
     public void Dispose()
     {

@@ -34,14 +34,14 @@ public interface IDevice : IDisposable
     int Play(Sound sound, bool loops);
 
     /// <summary>False as soon as the sound has ended by itself. A paused one still plays.</summary>
-    bool IsPlaying(int playing);
+    bool IsPlaying(int voiceId);
 
-    /// <param name="playing">What <see cref="Play"/> answered.</param>
+    /// <param name="voiceId">What <see cref="Play"/> answered.</param>
     /// <param name="volume">0 to 1.</param>
-    /// <param name="side">-1 is left, 1 right.</param>
-    void SetVolume(int playing, float volume, float side = 0);
+    /// <param name="pan">-1 is left, 1 right.</param>
+    void SetVolume(int voiceId, float volume, float pan = 0);
 
-    void Pause(int playing, bool paused);
+    void Pause(int voiceId, bool paused);
 
-    void Stop(int playing);
+    void Stop(int voiceId);
 }

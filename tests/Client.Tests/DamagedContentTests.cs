@@ -29,7 +29,7 @@ public class DamagedContentTests : WholeClientTest
         FramesUntil(static () => SceneObject.Find(DamageNotice.ObjectName) is not null);
         Frames(5);
 
-        Assert.Contains(reason, SceneObject.Find(DamageNotice.ObjectName)!.GetBelow<Label>()!.Text);
+        Assert.Contains(reason, SceneObject.Find(DamageNotice.ObjectName)!.GetInChildren<Label>()!.Text);
         Assert.InRange(TakeProblems().Length, 1, 3);
     }
 }

@@ -31,7 +31,7 @@ public abstract class MenuTest : ClientTest
     protected void Menu(string name, string module = "", string parts = "", string children = "")
     {
         files[$"prefabs/menus/{name}.json"] =
-            $$"""{ "name": "{{name}}", "parts": [{ "type": "Panel" }, { "type": "LuaBehaviour" }{{parts}}], "children": [{{children}}] }""";
+            $$"""{ "name": "{{name}}", "components": [{ "type": "Panel" }, { "type": "LuaBehaviour" }{{parts}}], "children": [{{children}}] }""";
         Script($"MenuList.{name} = \"menus/{name}\"\n{name} = {{ {module} }}");
     }
 
@@ -42,8 +42,8 @@ public abstract class MenuTest : ClientTest
     protected GUIMgr Begin()
     {
         Content([("scripts/main.lua", script.ToString()), .. files.Select(static file => (file.Key, file.Value)), .. WidgetShaders]);
-        UiRoot.Make("UI Root", Layers.Find("UI"), 10);
-        UiRoot.Make("UI Top Root", Layers.Find("UI Top"), 20);
+        UiRoot.Create("UI Root", Layers.Find("UI"), 10);
+        UiRoot.Create("UI Top Root", Layers.Find("UI Top"), 20);
         var main = new SceneObject("Main");
         main.Add<AssetBundleManager>();
         GUIMgr menus = main.Add<GUIMgr>();

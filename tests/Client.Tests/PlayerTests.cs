@@ -47,7 +47,7 @@ public class PlayerTests : WholeClientTest
         Assert.True(IsMusicPlaying);
         Click("Options", "window/page general/music/switch");
         Assert.False(IsMusicPlaying);
-        Assert.True(Screen.SoftEdges);
+        Assert.True(Screen.Multisampling);
         Menus.FindMenu("Options")!.Owner.FindChild("window/page general/quality/slider")!.Get<Slider>()!.Value = 0;
         Click("Options", "window/languages");
         Click("Options", "window/page language/GM");
@@ -55,7 +55,7 @@ public class PlayerTests : WholeClientTest
         Assert.False(Menus.FindMenu("Options")!.Owner.FindChild("window/general")!.Get<Toggle>()!.Value);
 
         RestartClient();
-        Assert.False(IsMusicPlaying || Screen.SoftEdges);
+        Assert.False(IsMusicPlaying || Screen.Multisampling);
         Assert.Equal("Optionen", TextOf("MainCityUI", "options/text"));
         Click("MainCityUI", "options");
         Click("Options", "window/page general/music/switch");
@@ -71,7 +71,7 @@ public class PlayerTests : WholeClientTest
         Click("MainCityUI", "options");
         Click("Options", "window/page general/music/switch");
         Assert.False(IsMusicPlaying);
-        Assert.Equal(TextManager.Instance.GetText("Options_NotSaved"), Menus.FindMenu("Global")!.Owner.FindChild("notes")!.GetBelow<Label>()!.Text);
+        Assert.Equal(TextManager.Instance.GetText("Options_NotSaved"), Menus.FindMenu("Global")!.Owner.FindChild("notes")!.GetInChildren<Label>()!.Text);
         Assert.Contains("options.bin", Assert.Single(TakeProblems()));
     }
 

@@ -92,7 +92,7 @@ public class RandomPlayerTests : WholeClientTest
                 ChangeLife();
                 break;
         }
-        if (Game.IsOver)
+        if (Game.HasQuit)
             Do("restart", RestartClient);
     }
 
@@ -103,7 +103,7 @@ public class RandomPlayerTests : WholeClientTest
         if (actions.Count > ToldActions)
             actions.Dequeue();
         action();
-        for (int i = chance.Next(4) == 0 ? chance.Next(40) : chance.Next(3); i > 0 && !Game.IsOver; i--)
+        for (int i = chance.Next(4) == 0 ? chance.Next(40) : chance.Next(3); i > 0 && !Game.HasQuit; i--)
             Game.Frame(chance.Next(50) == 0 ? 1.5f : 1 / 30f);
     }
 
@@ -112,11 +112,11 @@ public class RandomPlayerTests : WholeClientTest
     /// <summary>Mostly on what can be clicked: it is rarely met by chance.</summary>
     private void PressSomething()
     {
-        List<BoxCollider> things = Game.Stage.FindComponents<BoxCollider>();
-        if (things.Count > 0 && things[chance.Next(things.Count)] is var thing && CameraOf(thing.Owner) is { } camera)
+        List<BoxCollider> objects = Game.SceneGraph.FindComponents<BoxCollider>();
+        if (objects.Count > 0 && objects[chance.Next(objects.Count)] is var obj && CameraOf(obj.Owner) is { } camera)
         {
-            Vector3 point = camera.ToScreen(thing.Owner.ToWorldPoint(thing.Center));
-            actions.Enqueue($"to {thing.Owner.Path}");
+            Vector3 point = camera.ToScreen(obj.Owner.ToWorldPoint(obj.Center));
+            actions.Enqueue($"to {obj.Owner.Path}");
             Move(new(point.X, point.Y));
         }
         Do("press", () => Device.Input.Press(Key.LeftButton));

@@ -9,7 +9,7 @@ public abstract class WholeClientTest : GameTest
     /// <summary>Screens fade in and out.</summary>
     private const int FadeFrames = 15;
 
-    protected static SceneObject? City => Game.Stage.FindComponent<MainCity>()?.Owner;
+    protected static SceneObject? City => Game.SceneGraph.FindComponent<MainCity>()?.Owner;
 
     protected static GUIMgr Menus => GUIMgr.Instance;
 
@@ -41,15 +41,15 @@ public abstract class WholeClientTest : GameTest
     /// <summary>Clicks on something of an open menu.</summary>
     protected void Click(string menu, string path) => Click(Menus.FindMenu(menu)!.Owner.FindChild(path)!);
 
-    protected void Click(SceneObject thing)
+    protected void Click(SceneObject sceneObject)
     {
-        Vector3 point = CameraOf(thing)!.ToScreen(thing.ToWorldPoint(thing.Get<BoxCollider>()!.Center));
+        Vector3 point = CameraOf(sceneObject)!.ToScreen(sceneObject.ToWorldPoint(sceneObject.Get<BoxCollider>()!.Center));
         Click(point.X, point.Y);
     }
 
     /// <summary>The camera that shows it.</summary>
-    protected static Camera? CameraOf(SceneObject thing) =>
-        Game.Stage.FindComponents<Camera>().OrderByDescending(static camera => camera.Depth).FirstOrDefault(camera => (camera.Layers >> thing.Layer & 1) == 1);
+    protected static Camera? CameraOf(SceneObject sceneObject) =>
+        Game.SceneGraph.FindComponents<Camera>().OrderByDescending(static camera => camera.Depth).FirstOrDefault(camera => (camera.CullingMask >> sceneObject.Layer & 1) == 1);
 
     protected void Click(float x, float y)
     {

@@ -23,7 +23,7 @@ public sealed class WindowTests(VirtualScreen screen) : IClassFixture<VirtualScr
         for (int i = 0; i < 45; i++)
             Game.Frame(1 / 30f);
         string file = Path.Combine(folder, "city.png");
-        device.SavePicture(file);
+        device.SaveScreenshot(file);
         Rect[] texts = [.. GUIMgr.Instance.FindMenu("MainCityUI")!.Owner.GetAll<Label>().Select(AreaOf)];
         Game.Stop();
 

@@ -23,7 +23,7 @@ public sealed class ContentCheckTests : IDisposable
             // Comments and the order of fields don't matter.
             {
               "from": "ui/none",
-              "parts": [
+              "components": [
                 { "key": "Ok", "type": "LocalizeEx" }, { "type": "LocalizeEx", "key": "Nok" }, { "type": "Other", "key": "any" },
                 { "type": "Button", "pressedSprite": "button", "disabledSprite": "grey" }, { "type": "UISound", "clickSfxNames": ["click", "clack"] }
               ],
@@ -40,7 +40,7 @@ public sealed class ContentCheckTests : IDisposable
             return text("Ok"), text("Tip" .. 1), text("Tap" .. 1), TextManager.GetText("Gone"), AudioManager.Instance:PlayMusic("city", 1, true, 1)
             """);
         Write("scripts/menus/mail.lua", "Mail = {}");
-        Write("damaged.json", "{\n  \"parts\": [\n}");
+        Write("damaged.json", "{\n  \"components\": [\n}");
         Write("made/sound/sfx2/click.ogg", "");
         Write("made/sound/music/battle.ogg", "");
 

@@ -36,7 +36,7 @@ public sealed class DeviceTests : IDisposable
         for (int i = 0; i < 3; i++)
         {
             MeshRenderer ball = new SceneObject("ball") { Position = new(i - 1, 0, 0) }.Add<MeshRenderer>();
-            (ball.Mesh, ball.SharedMaterial) = (Shapes.Sphere(), new(Shader.Find("Lit")!));
+            (ball.Mesh, ball.SharedMaterial) = (Primitives.Sphere(), new(Shader.Find("Lit")!));
         }
         Frames(60);
         // The runtime may still compile something anew and count that here, but not twice.
@@ -52,12 +52,12 @@ public sealed class DeviceTests : IDisposable
         uint red = new Color(1, 0, 0).ToBytes(), blue = new Color(0, 0, 1).ToBytes();
         string file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
         PngFile.Write(file, width, height, [.. Enumerable.Range(0, width * height).Select(i => i % 2 == 0 ? red : blue)]);
-        UiRoot root = UiRoot.Make("UI Root", 5, 1);
+        UiRoot root = UiRoot.Create("UI Root", 5, 1);
         TextureWidget widget = new SceneObject("far") { Parent = root.Owner, Layer = 5, LocalPosition = default }.Add<TextureWidget>();
-        (widget.Picture, widget.Width, widget.Height) = (new Texture(File.ReadAllBytes(file)), 20, 12);
+        (widget.Texture, widget.Width, widget.Height) = (new Texture(File.ReadAllBytes(file)), 20, 12);
         Frames(2);
 
-        device.SavePicture(file);
+        device.SaveScreenshot(file);
         uint seen = PngFile.Decode(File.ReadAllBytes(file), 640, 360)![180 * 640 + 320];
         File.Delete(file);
         Assert.InRange(seen & 0xFF, 100u, 155u);
@@ -67,11 +67,11 @@ public sealed class DeviceTests : IDisposable
     [Fact]
     public void EqualLettersLookEqualWhereverTheyStand()
     {
-        UiRoot root = UiRoot.Make("UI Root", 5, 1);
+        UiRoot root = UiRoot.Create("UI Root", 5, 1);
         for (int i = 0; i < 20; i++)
         {
             Label label = new SceneObject("label") { Layer = 5 }.Add<Label>();
-            label.Owner.SetParent(root.Owner, keepWorldPlace: false);
+            label.Owner.SetParent(root.Owner, keepWorldTransform: false);
             label.Owner.LocalPosition = new(i * 1.37f, i * 30 - 290, 0);
             (label.Text, label.Overflow, label.FontSize) = (new string('l', 100), Overflow.Grow, 32);
         }
@@ -93,11 +93,11 @@ public sealed class DeviceTests : IDisposable
     public void ATextureThatIsTooLargeIsToldOnce()
     {
         var endless = new Texture(100_000, 1) { Name = "endless" };
-        var target = new Picture(8, 8);
+        var target = new RenderTarget(8, 8);
         for (int i = 0; i < 3; i++)
         {
-            endless.Changed();
-            Drawing.Copy(endless, target);
+            endless.MarkDirty();
+            RenderPipeline.Blit(endless, target);
             Frames(1);
         }
 
@@ -107,9 +107,9 @@ public sealed class DeviceTests : IDisposable
     [Fact]
     public void WhatNobodyHoldsIsFreed()
     {
-        Picture kept = new(8, 8);
-        WeakReference[] forgotten = [.. Enumerable.Range(0, 50).Select(_ => Use(new Picture(64, 64)))];
-        Drawing.Copy(kept, kept);
+        RenderTarget kept = new(8, 8);
+        WeakReference[] forgotten = [.. Enumerable.Range(0, 50).Select(_ => Use(new RenderTarget(64, 64)))];
+        RenderPipeline.Blit(kept, kept);
         Frames(1);
         // A finaliser leaves the device's part to the main thread; what it hands over dies with the next collection.
         for (int i = 0; i < 3; i++)
@@ -120,23 +120,23 @@ public sealed class DeviceTests : IDisposable
         }
 
         Assert.All(forgotten, static copy => Assert.False(copy.IsAlive));
-        Assert.NotNull(kept.DeviceCopy);
+        Assert.NotNull(kept.DeviceResource);
         kept.Destroy();
-        Assert.Null(kept.DeviceCopy);
+        Assert.Null(kept.DeviceResource);
         Assert.Empty(log.Problems);
 
-        WeakReference Use(Picture picture)
+        WeakReference Use(RenderTarget target)
         {
-            Drawing.Copy(picture, picture);
+            RenderPipeline.Blit(target, target);
             Frames(1);
-            return new(picture.DeviceCopy);
+            return new(target.DeviceResource);
         }
     }
 
     private uint[] ReadWindow()
     {
         string path = Path.GetTempFileName() + ".png";
-        device.SavePicture(path);
+        device.SaveScreenshot(path);
         uint[] pixels = PngFile.Decode(File.ReadAllBytes(path), device.Width, device.Height)!;
         File.Delete(path);
         return pixels;

@@ -1,7 +1,7 @@
 namespace Engine.Desktop.Tests;
 
 /// <summary>Looks at the gallery's pictures for what matters in each.</summary>
-public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictures>
+public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GalleryScreenshots>
 {
     [Fact]
     public void TheLogTellsOnlyOfTheShaderAndTheTextureThatAreBroken() =>
@@ -108,7 +108,7 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
     [Fact]
     public void SeeThroughThingsLetShineWhatStandsBehindThem()
     {
-        Screenshot picture = pictures["SeeThrough"];
+        Screenshot picture = pictures["Transparency"];
 
         Color pane = picture.Around(440, 450), pillarBehind = picture.Around(575, 380), pillar = picture.Around(575, 246, 3);
         Assert.True(pane.R > pane.G * 1.5f && pillarBehind.R > pane.R && pillarBehind.R < pillar.R, $"{pane} {pillarBehind} {pillar}");
@@ -145,7 +145,7 @@ public class GalleryTests(GalleryPictures pictures) : IClassFixture<GalleryPictu
     [Fact]
     public void WhatHasFailedIsSeen()
     {
-        Screenshot picture = pictures["StandIns"];
+        Screenshot picture = pictures["FallbackShaders"];
 
         Assert.Equal(new Color(1, 0, 1), picture.Around(448, 360));
         Assert.InRange(picture.Share(705, 300, 880, 460, static c => c.R > 0.5f && c.G < 0.1f && c.B > 0.5f), 0.4f, 0.6f);

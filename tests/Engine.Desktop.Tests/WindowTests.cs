@@ -50,12 +50,12 @@ public class WindowTests
                 // No frame runs until the window is back.
                 Task.Delay(300).ContinueWith(_ => desktop.Restore());
             }
-            if (Game.Input.WentDown.Contains(Key.Right))
+            if (Game.Input.Pressed.Contains(Key.Right))
             {
                 heard.Add("right arrow");
                 desktop.ClickRight();
             }
-            if (Game.Input.WentDown.Contains(Key.RightButton) && Game.Input.WentUp.Contains(Key.RightButton))
+            if (Game.Input.Pressed.Contains(Key.RightButton) && Game.Input.Released.Contains(Key.RightButton))
             {
                 heard.Add("right button");
                 desktop.AskToClose();

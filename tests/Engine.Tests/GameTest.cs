@@ -17,7 +17,7 @@ public abstract class GameTest : IDisposable
             Data = Path.Combine(folder.FullName, "data"),
             Keys = Path.Combine(folder.FullName, "keys"),
         });
-        Chance.Seed(1);
+        GameRandom.Seed(1);
     }
 
     protected HeadlessDevice Device { get; }

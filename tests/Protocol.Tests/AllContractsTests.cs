@@ -52,7 +52,9 @@ public class AllContractsTests
             File.WriteAllText(Path.Combine(folder, "all.proto"), schema);
             var start = new ProcessStartInfo("protoc", ["-I", Sources, "-I", folder, "--decode=All", "all.proto"])
             {
-                RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+                RedirectStandardInput = true,
+                RedirectStandardOutput = true,
+                RedirectStandardError = true,
             };
             using Process protoc = Process.Start(start)!;
             Task<string> text = protoc.StandardOutput.ReadToEndAsync(), errors = protoc.StandardError.ReadToEndAsync();

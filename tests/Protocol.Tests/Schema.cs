@@ -30,7 +30,7 @@ public static class Schema
             object? value = member.GetValue(contract);
             if (Equals(value, member.GetValue(empty)))
                 continue;
-            foreach (object? one in value is IList list and not byte[] ? list : new[] { value })
+            foreach (object? one in value is IList list and not byte[]? list : new[] { value })
             {
                 if (one is Contract record)
                 {

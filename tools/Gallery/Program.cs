@@ -2,29 +2,29 @@ using Engine.Desktop;
 using Gallery;
 
 Log.Written += static line => Console.Error.WriteLine($"{line.Level}: {line.Text}\n{line.Stack}");
-Type[] exhibits = [.. typeof(Exhibit).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Exhibit))).OrderBy(static type => type.Name)];
-var visit = new Visit(args);
+Type[] demos = [.. typeof(Demo).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Demo))).OrderBy(static type => type.Name)];
+var options = new GalleryOptions(args);
 
-if (visit.PictureFolder is { } folder)
+if (options.PictureFolder is { } folder)
 {
     // One after another, with frames of fixed length: the same pictures each time.
     Directory.CreateDirectory(folder);
-    var device = new DesktopDevice("Gallery", visit.Width, visit.Height);
+    var device = new DesktopDevice("Gallery", options.Width, options.Height);
     Game.Start(device);
-    foreach ((string name, Type exhibit) in visit.Choose(exhibits))
+    foreach ((string name, Type demo) in options.Choose(demos))
     {
-        Chance.Seed(1);
-        Exhibit shown = Hall.Show(exhibit);
+        GameRandom.Seed(1);
+        Demo shown = DemoBrowser.Show(demo);
         for (int left = shown.FramesToPicture; left > 0; left--)
         {
             device.SkipsFrames = left > 3;
             Game.Frame(1 / 30f);
         }
-        device.SavePicture(Path.Combine(folder, name + ".png"));
+        device.SaveScreenshot(Path.Combine(folder, name + ".png"));
     }
     Game.Stop();
     return;
 }
 
-Type first = visit.Choose(exhibits).First().Exhibit;
-DesktopProgram.Run("Gallery", visit.Width, visit.Height, device => Hall.Open(device, exhibits, Array.IndexOf(exhibits, first)));
+Type first = options.Choose(demos).First().Exhibit;
+DesktopProgram.Run("Gallery", options.Width, options.Height, device => DemoBrowser.Open(device, demos, Array.IndexOf(demos, first)));

@@ -119,7 +119,7 @@ internal static class Props
         {
             mesh.Positions.Add(corner);
             mesh.Normals.Add(normal);
-            mesh.Colours.Add(color.WithAlpha(1));
+            mesh.Colors.Add(color.WithAlpha(1));
         }
         for (int i = 2; i < corners.Length; i++)
             mesh.Indices.AddRange([first, first + i - 1, first + i]);
@@ -127,7 +127,7 @@ internal static class Props
 
     private static Mesh Finish(Mesh mesh)
     {
-        mesh.FitBounds();
+        mesh.ComputeBounds();
         return mesh;
     }
 }

@@ -13,19 +13,19 @@ internal static class Shadows
     /// <param name="reach">How far from the scene's middle they go.</param>
     public static void Add(int casters, int ground, float reach)
     {
-        var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(Exhibit.SunTurn) };
+        var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(Demo.SunTurn) };
         light.Position = -light.Forward * 40;
         Camera camera = light.Add<Camera>();
-        camera.Target = new Picture(Size, Size) { Name = "shadows" };
-        (camera.Depth, camera.Layers, camera.Background) = (-2, 1 << casters, Color.Clear);
-        (camera.Flat, camera.FlatSize) = (true, reach);
+        camera.Target = new RenderTarget(Size, Size) { Name = "shadows" };
+        (camera.Depth, camera.CullingMask, camera.Background) = (-2, 1 << casters, Color.Clear);
+        (camera.Orthographic, camera.OrthographicSize) = (true, reach);
         camera.ReplaceShaders("ShadowReplace");
 
         Projector projector = light.Add<Projector>();
-        (projector.Flat, projector.FlatSize, projector.IgnoreLayers) = (true, reach * 0.99f, ~(1 << ground));
+        (projector.Orthographic, projector.OrthographicSize, projector.IgnoreLayers) = (true, reach * 0.99f, ~(1 << ground));
         Material shadow = projector.Material = new Material(Shader.Find("ShadowMap")!);
-        shadow.Values.Set("ShadowMatrix", camera.Projection * camera.WorldToCamera);
-        shadow.Values.Set("_ShadowTex", camera.Target);
-        shadow.Values.Set("_ShadowMapSize", (float)Size);
+        shadow.Uniforms.Set("ShadowMatrix", camera.Projection * camera.WorldToCamera);
+        shadow.Uniforms.Set("_ShadowTex", camera.Target);
+        shadow.Uniforms.Set("_ShadowMapSize", (float)Size);
     }
 }

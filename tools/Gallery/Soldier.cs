@@ -11,24 +11,24 @@ internal static class Soldier
         ("right", new(0.09f, 0.46f, 0)), ("right/shin", new(0.09f, 0.24f, 0)),
     ];
 
-    private static readonly Clip idle = new ClipMaker("idle", 2.6f)
-        .Turn("body", (0, new(0, 0, 0)), (1.3f, new(2, 3, 0)), (2.6f, new(0, 0, 0)))
-        .Turn("body/head", (0, new(0, -14, 0)), (1.3f, new(0, 16, 0)), (2.6f, new(0, -14, 0)))
-        .Turn("body/arm", (0, new(-4, 0, 0)), (1.3f, new(-1, 0, 0)), (2.6f, new(-4, 0, 0)))
-        .Turn("body/arm/hand", (0, new(4, 0, 0)), (1.3f, new(1, 0, 0)), (2.6f, new(4, 0, 0)))
-        .Turn("body/shield", (0, new(-12, 14, 0))).Turn("left", (0, new(-5, 0, -4))).Turn("left/shin", (0, new(5, 0, 0)))
-        .Turn("right", (0, new(4, 0, 4))).Turn("right/shin", (0, new(0, 0, 0)))
-        .Make();
+    private static readonly Clip idle = new ClipBuilder("idle", 2.6f)
+        .Rotate("body", (0, new(0, 0, 0)), (1.3f, new(2, 3, 0)), (2.6f, new(0, 0, 0)))
+        .Rotate("body/head", (0, new(0, -14, 0)), (1.3f, new(0, 16, 0)), (2.6f, new(0, -14, 0)))
+        .Rotate("body/arm", (0, new(-4, 0, 0)), (1.3f, new(-1, 0, 0)), (2.6f, new(-4, 0, 0)))
+        .Rotate("body/arm/hand", (0, new(4, 0, 0)), (1.3f, new(1, 0, 0)), (2.6f, new(4, 0, 0)))
+        .Rotate("body/shield", (0, new(-12, 14, 0))).Rotate("left", (0, new(-5, 0, -4))).Rotate("left/shin", (0, new(5, 0, 0)))
+        .Rotate("right", (0, new(4, 0, 4))).Rotate("right/shin", (0, new(0, 0, 0)))
+        .Build();
 
     private static readonly Clip march = Step("march", 0.9f, stride: 30, lift: 52, lean: 3, sway: 5);
     private static readonly Clip run = Step("run", 0.56f, stride: 48, lift: 92, lean: 15, sway: 9);
 
     /// <summary>Only for the arms: it covers what another clip does with them.</summary>
-    private static readonly Clip lowered = new ClipMaker("lowered", 1)
-        .Turn("body/arm", (0, new(-46, 0, 0)), (0.5f, new(-50, 0, 0)), (1, new(-46, 0, 0)))
-        .Turn("body/arm/hand", (0, new(122, 0, 0)), (0.5f, new(125, 0, 0)), (1, new(122, 0, 0)))
-        .Turn("body/shield", (0, new(-34, 38, 0)), (0.5f, new(-38, 40, 0)), (1, new(-34, 38, 0)))
-        .Make();
+    private static readonly Clip lowered = new ClipBuilder("lowered", 1)
+        .Rotate("body/arm", (0, new(-46, 0, 0)), (0.5f, new(-50, 0, 0)), (1, new(-46, 0, 0)))
+        .Rotate("body/arm/hand", (0, new(122, 0, 0)), (0.5f, new(125, 0, 0)), (1, new(122, 0, 0)))
+        .Rotate("body/shield", (0, new(-34, 38, 0)), (0.5f, new(-38, 40, 0)), (1, new(-34, 38, 0)))
+        .Build();
 
     public static Mesh Mesh(Color cloth)
     {
@@ -53,8 +53,8 @@ internal static class Soldier
             Add(side + "/shin", new(x, 0, 0.035f), 0.065f, 0.05f, 0.07f, 5, leather * 0.7f);
         }
         foreach ((_, Vector3 joint) in bones)
-            mesh.BindPoses.Add(Matrix.Place(-joint, Quaternion.Identity, Vector3.One));
-        mesh.FitBounds();
+            mesh.BindPoses.Add(Matrix.FromTransform(-joint, Quaternion.Identity, Vector3.One));
+        mesh.ComputeBounds();
         return mesh;
 
         void Add(string bone, Vector3 foot, float lower, float upper, float height, int sides, Color color)
@@ -84,14 +84,14 @@ internal static class Soldier
             int slash = path.LastIndexOf('/');
             SceneObject above = slash < 0 ? soldier : soldier.FindChild(path[..slash])!;
             var bone = new SceneObject(path[(slash + 1)..]) { Rotation = soldier.Rotation, Position = position + joint };
-            bone.SetParent(above, keepWorldPlace: true);
+            bone.SetParent(above, keepWorldTransform: true);
             renderer.Bones[i] = bone;
         }
         ClipPlayer player = soldier.Add<ClipPlayer>();
         foreach (Clip clip in (ReadOnlySpan<Clip>)[idle, march, run, lowered])
             player.Clips[clip.Name] = clip;
         player.State("lowered")!.Layer = 1;
-        player.State("march")!.Phase = phase;
+        player.State("march")!.NormalizedTime = phase;
         player.Play("march");
         return player;
     }
@@ -99,17 +99,17 @@ internal static class Soldier
     /// <summary>Both legs do the same, half a round apart.</summary>
     private static Clip Step(string name, float length, float stride, float lift, float lean, float sway)
     {
-        var maker = new ClipMaker(name, length);
+        var maker = new ClipBuilder(name, length);
         float[] thigh = [-stride, 0, stride * 0.9f, -stride * 0.4f], shin = [4, 6, lift * 0.4f, lift];
-        maker.Turn("left", Round(thigh)).Turn("left/shin", Round(shin));
-        maker.Turn("right", Round([.. thigh[2..], .. thigh[..2]])).Turn("right/shin", Round([.. shin[2..], .. shin[..2]]));
-        maker.Turn("body", (0, new(lean, -sway, 0)), (length / 2, new(lean, sway, 0)), (length, new(lean, -sway, 0)));
-        maker.Move("body", [.. new[] { 0, 0.25f, 0.5f, 0.75f, 1 }.Select((part, i) => (part * length, bones[0].Joint + new Vector3(0, i % 2 * 0.035f - 0.01f, 0)))]);
-        maker.Turn("body/head", (0, new(-lean, sway, 0)), (length / 2, new(-lean, -sway, 0)), (length, new(-lean, sway, 0)));
-        maker.Turn("body/arm", (0, new(-6, 0, 0)), (length / 2, new(6, 0, 0)), (length, new(-6, 0, 0)));
-        maker.Turn("body/arm/hand", (0, new(10, 0, 0)), (length / 2, new(-2, 0, 0)), (length, new(10, 0, 0)));
-        maker.Turn("body/shield", (0, new(stride * 0.5f, 0, 0)), (length / 2, new(-stride * 0.5f, 0, 0)), (length, new(stride * 0.5f, 0, 0)));
-        return maker.Make();
+        maker.Rotate("left", Round(thigh)).Rotate("left/shin", Round(shin));
+        maker.Rotate("right", Round([.. thigh[2..], .. thigh[..2]])).Rotate("right/shin", Round([.. shin[2..], .. shin[..2]]));
+        maker.Rotate("body", (0, new(lean, -sway, 0)), (length / 2, new(lean, sway, 0)), (length, new(lean, -sway, 0)));
+        maker.Move("body", [.. new[] { 0, 0.25f, 0.5f, 0.75f, 1 }.Select((fraction, i) => (fraction * length, bones[0].Joint + new Vector3(0, i % 2 * 0.035f - 0.01f, 0)))]);
+        maker.Rotate("body/head", (0, new(-lean, sway, 0)), (length / 2, new(-lean, -sway, 0)), (length, new(-lean, sway, 0)));
+        maker.Rotate("body/arm", (0, new(-6, 0, 0)), (length / 2, new(6, 0, 0)), (length, new(-6, 0, 0)));
+        maker.Rotate("body/arm/hand", (0, new(10, 0, 0)), (length / 2, new(-2, 0, 0)), (length, new(10, 0, 0)));
+        maker.Rotate("body/shield", (0, new(stride * 0.5f, 0, 0)), (length / 2, new(-stride * 0.5f, 0, 0)), (length, new(stride * 0.5f, 0, 0)));
+        return maker.Build();
 
         (float, Vector3)[] Round(float[] degrees) => [.. degrees.Append(degrees[0]).Select((x, i) => (i * length / 4, new Vector3(x, 0, 0)))];
     }
@@ -119,6 +119,6 @@ internal static class Soldier
         var disc = new Mesh();
         Props.AddTaper(disc, default, 0.24f, 0.21f, 0.04f, 10, color);
         Props.AddTaper(disc, new(0, 0.04f, 0), 0.07f, 0.03f, 0.05f, 6, rim);
-        mesh.Append(disc, Matrix.Place(new(-0.29f, 0.56f, 0.06f), Quaternion.FromEuler(new(0, 0, 90)), Vector3.One));
+        mesh.Append(disc, Matrix.FromTransform(new(-0.29f, 0.56f, 0.06f), Quaternion.FromEuler(new(0, 0, 90)), Vector3.One));
     }
 }

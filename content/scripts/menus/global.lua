@@ -14,7 +14,7 @@ function Global.Awake()
 end
 
 local function remove(i)
-  table.remove(notes, i).thing:Destroy()
+  table.remove(notes, i).object:Destroy()
 end
 
 function Global.AddNote(text, color)
@@ -27,14 +27,14 @@ function Global.AddNote(text, color)
       remove(i)
     end
   end
-  local thing = Global.gameObject:FindChild("note"):Instantiate(Global.gameObject:FindChild("notes"))
-  local label = thing:FindChild("shade/text"):Get(Label)
+  local object = Global.gameObject:FindChild("note"):Instantiate(Global.gameObject:FindChild("notes"))
+  local label = object:FindChild("shade/text"):Get(Label)
   label.Text, label.Color = text, color
-  thing.Active = true
-  notes[#notes + 1] = { text = text, thing = thing }
-  Notice.Add(thing:FindChild("shade"):Get(AlphaTween).Finished, function() remove(1) end)
+  object.Active = true
+  notes[#notes + 1] = { text = text, object = object }
+  UiEventHandler.Add(object:FindChild("shade"):Get(AlphaTween).Finished, function() remove(1) end)
   for i, note in ipairs(notes) do
-    note.thing.LocalPosition = { x = 0, y = (#notes - i) * between, z = 0 }
+    note.object.LocalPosition = { x = 0, y = (#notes - i) * between, z = 0 }
   end
 end
 

@@ -19,7 +19,7 @@ function GM.Awake()
   for i, tool in ipairs(tools) do
     local button = i == 1 and first or first:Instantiate(list)
     button:FindChild("text"):Get(Label).Text = tool[1]
-    Notice.Add(button:Get(Button).Clicked, tool[2])
+    UiEventHandler.Add(button:Get(Button).Clicked, tool[2])
   end
   ui.onclick(GM, "window/close", function() ui.close("GM") end)
 end

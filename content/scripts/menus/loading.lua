@@ -12,7 +12,7 @@ end
 
 -- From 0 to 1; the first steps count from below that.
 function loading.SetProgress(part)
-  ui.part(loading, "bar", ProgressBar).Value = part
+  ui.component(loading, "bar", ProgressBar).Value = part
 end
 
 function loading.ShowTip(text)

@@ -50,5 +50,5 @@ end
 
 -- Keeps the sign at a point of the world.
 function MainCityUI.PutSign(point, camera)
-  UiCamera.PutOver(sign, point, camera)
+  UiCamera.PlaceOver(sign, point, camera)
 end

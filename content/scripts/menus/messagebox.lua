@@ -7,9 +7,9 @@ local ui = require "ui"
 local questions = {}
 
 local function button(name, text, x)
-  local thing = MessageBox.gameObject:FindChild("window/" .. name)
-  thing.Active = text ~= nil
-  thing.LocalPosition = { x = x, y = thing.LocalPosition.y, z = 0 }
+  local object = MessageBox.gameObject:FindChild("window/" .. name)
+  object.Active = text ~= nil
+  object.LocalPosition = { x = x, y = object.LocalPosition.y, z = 0 }
   ui.write(MessageBox, "window/" .. name .. "/text", text or "")
 end
 
@@ -19,8 +19,8 @@ local function showfirst()
   button("ok", question.oktext or ui.text("Box_Ok"), hascancel and 118 or 0)
   button("cancel", hascancel and (question.canceltext or ui.text("Box_Cancel")) or nil, -118)
   ui.write(MessageBox, "window/text", question.text)
-  local text = ui.part(MessageBox, "window/text", Label)
-  ui.part(MessageBox, "window", Sprite).Height = math.max(220, text.Height + 162)
+  local text = ui.component(MessageBox, "window/text", Label)
+  ui.component(MessageBox, "window", Sprite).Height = math.max(220, text.Height + 162)
 end
 
 local function answer(choice)

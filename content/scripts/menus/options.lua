@@ -10,23 +10,23 @@ local window = "window/"
 local showslanguages = false
 
 local function onswitch(row, value, action)
-  local toggle = ui.part(Options, window .. "page general/" .. row .. "/switch", Toggle)
+  local toggle = ui.component(Options, window .. "page general/" .. row .. "/switch", Toggle)
   toggle.Value = value
-  Notice.Add(toggle.Changed, function()
+  UiEventHandler.Add(toggle.Changed, function()
     action(toggle.Value)
     ui.saveoptions()
   end)
 end
 
 local function followquality()
-  local slider = ui.part(Options, window .. "page general/quality/slider", Slider)
+  local slider = ui.component(Options, window .. "page general/quality/slider", Slider)
   local option = GameSetting.instance.option
   local function show()
     ui.write(Options, window .. "page general/quality/level", ui.text("Options_QualityLevel" .. option.mQualityLevel))
   end
   slider.Value = option.mQualityLevel / 2
   show()
-  Notice.Add(slider.Changed, function()
+  UiEventHandler.Add(slider.Changed, function()
     option.mQualityLevel = math.floor(slider.Value * 2 + 0.5)
     ui.saveoptions()
     show()
@@ -34,9 +34,9 @@ local function followquality()
 end
 
 local function followlanguage(code)
-  local toggle = ui.part(Options, window .. "page language/" .. code, Toggle)
+  local toggle = ui.component(Options, window .. "page language/" .. code, Toggle)
   toggle.Value = code == GameSetting.instance.option.mLanguage
-  Notice.Add(toggle.Changed, function()
+  UiEventHandler.Add(toggle.Changed, function()
     if toggle.Value then
       language.choose(code)
       Options.OpenAnew()
@@ -56,8 +56,8 @@ function Options.Awake()
     followlanguage(code)
   end
   ui.write(Options, window .. "page general/version/number", GameStateMain.Instance:GetVersion())
-  ui.part(Options, window .. "general", Toggle).Value = not showslanguages
-  ui.part(Options, window .. "languages", Toggle).Value = showslanguages
+  ui.component(Options, window .. "general", Toggle).Value = not showslanguages
+  ui.component(Options, window .. "languages", Toggle).Value = showslanguages
   ui.onclick(Options, window .. "close", function() ui.close("Options") end)
 end
 

@@ -6,7 +6,7 @@ local ui = require "ui"
 
 -- From 0 to 1.
 function update_ui.OnCheckPercent(part)
-  ui.part(update_ui, "window/bar", ProgressBar).Value = part
+  ui.component(update_ui, "window/bar", ProgressBar).Value = part
   ui.write(update_ui, "window/percent", string.format("%d %%", part * 100))
 end
 

@@ -12,14 +12,14 @@ public static class DamageNotice
         // What fails after the first is its consequence.
         if (SceneObject.Find(ObjectName) is not null)
             return;
-        SceneObject root = UiRoot.Make(ObjectName, Layers.Find("UI Top"), depth: 100).Owner;
+        SceneObject root = UiRoot.Create(ObjectName, Layers.Find("UI Top"), depth: 100).Owner;
         root.Add<Panel>();
         // It covers what there is of the game, for eyes and hands.
-        root.GetBelow<Camera>()!.Clear = ClearMode.Color;
+        root.GetInChildren<Camera>()!.Clear = ClearMode.Color;
         var text = new SceneObject("text") { Layer = root.Layer };
-        text.SetParent(root, keepWorldPlace: false);
+        text.SetParent(root, keepWorldTransform: false);
         Label label = text.Add<Label>();
-        (label.Width, label.Overflow, label.HasCodes, label.FitsCollider) = (900, Overflow.GrowHigher, false, false);
+        (label.Width, label.Overflow, label.HasMarkup, label.FitsCollider) = (900, Overflow.GrowHeight, false, false);
         label.Text = $"Something of the game is missing or damaged.\nPlease install it again.\n\n{reason}";
         text.Add<BoxCollider>().Size = new(10_000, 10_000, 0);
     }

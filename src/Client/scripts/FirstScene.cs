@@ -1,11 +1,11 @@
 /// <summary>Stands in the first scene, which is up at once, and brings the real one.</summary>
 public class FirstScene : Component
 {
-    protected override void OnStart() => Run(BringMain());
+    protected override void OnStart() => StartRoutine(BringMain());
 
     private static IEnumerator<Wait?> BringMain()
     {
-        yield return Game.Scenes.LoadLater(Main.SceneName);
+        yield return Game.Scenes.LoadAsync(Main.SceneName);
         // This scene is still there, so the other hasn't come.
         DamageNotice.Show($"The scene {Main.SceneName} can't be read.");
     }

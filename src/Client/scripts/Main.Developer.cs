@@ -22,13 +22,13 @@ public partial class Main
         if (restartButton != null || GUIMgr.Instance.UITopRoot is not { } root)
             return;
         restartButton = new SceneObject("clear all") { Layer = root.Layer };
-        restartButton.SetParent(root, keepWorldPlace: false);
+        restartButton.SetParent(root, keepWorldTransform: false);
         restartButton.Add<Panel>().Depth = short.MaxValue;
         Label label = restartButton.Add<Label>();
         (label.Text, label.Width) = (restartButton.Name, RestartButtonWidth);
         restartButton.Add<BoxCollider>();
         label.RefitCollider();
-        Notice.Add(restartButton.Add<Button>().Clicked, static () =>
+        UiEventHandler.Add(restartButton.Add<Button>().Clicked, static () =>
         {
             NetworkManager.instance.Close();
             StartAgain();

@@ -66,7 +66,7 @@ public partial class Main : Component
     /// <summary>Starts the client again from its root. Until then nothing reacts to the player any more.</summary>
     public static void StartAgain()
     {
-        foreach (Control control in Game.Stage.FindComponents<Control>())
+        foreach (Control control in Game.SceneGraph.FindComponents<Control>())
         {
             if (control is EventListener or Button)
                 control.Enabled = false;
@@ -116,7 +116,7 @@ public partial class Main : Component
 
     protected override void OnUpdate()
     {
-        if (Game.Input.WentDown.Contains(Key.Escape))
+        if (Game.Input.Pressed.Contains(Key.Escape))
             GoBack();
         FollowResolution();
         NetworkManager.instance.Update();
@@ -129,7 +129,7 @@ public partial class Main : Component
         ScriptHost.Scripts.CollectStep();
     }
 
-    protected override void OnFixed() => gameStateMachine?.FixedUpdateState();
+    protected override void OnFixedUpdate() => gameStateMachine?.FixedUpdateState();
 
     protected override void OnPause(bool paused)
     {
@@ -250,7 +250,7 @@ public partial class Main : Component
         if (wanted == resolutionIsFor)
             return;
         resolutionIsFor = wanted;
-        Screen.SoftEdges = wanted.Quality > 0;
+        Screen.Multisampling = wanted.Quality > 0;
         (mFixWidth, mFixHeight) = ChooseResolution(Screen.Width, Screen.Height);
         if (wanted.Quality == BestQuality)
             Screen.SetSize(0, 0);

@@ -1,7 +1,7 @@
 /// <summary>Gives its object a new <see cref="Main"/>: for one that has lost it.</summary>
 public class Reload : Component
 {
-    protected override void OnStart() => Run(Renew());
+    protected override void OnStart() => StartRoutine(Renew());
 
     private IEnumerator<Wait?> Renew()
     {

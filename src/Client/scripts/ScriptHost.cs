@@ -31,6 +31,6 @@ public class ScriptHost : Component
     {
         // The screens end after this component and still tell their modules.
         if (scripts is { } ending)
-            Game.Inbox.Post(ending.Dispose);
+            Game.MainThread.Post(ending.Dispose);
     }
 }

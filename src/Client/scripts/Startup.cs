@@ -22,8 +22,8 @@ public static class Startup
     public static GUIMgr BeginScreens(string language)
     {
         Prepare();
-        foreach (SceneObject thing in Game.Content.Load<SceneObject>("scenes/main")!.Children.Where(static thing => thing.Get<Main>() is null))
-            thing.Instantiate().Name = thing.Name;
+        foreach (SceneObject sceneObject in Game.Content.Load<SceneObject>("scenes/main")!.Children.Where(static sceneObject => sceneObject.Get<Main>() is null))
+            sceneObject.Instantiate().Name = sceneObject.Name;
         SceneObject services = new(Main.SceneName);
         GUIMgr screens = services.Add<GUIMgr>();
         services.Add<ScriptHost>().Begin();

@@ -6,7 +6,7 @@ internal static class BuiltInPasses
     private static readonly Shader owner = new() { Name = "built in" };
 
     /// <summary>Fills a picture from another.</summary>
-    public static ShaderPass Copy() => new()
+    public static ShaderPass Blit() => new()
     {
         Shader = owner,
         VertexCode = """
@@ -28,7 +28,7 @@ internal static class BuiltInPasses
     };
 
     /// <summary>A colour that nobody takes for content, where a shader has failed.</summary>
-    public static ShaderPass StandIn() => new()
+    public static ShaderPass Fallback() => new()
     {
         Shader = owner,
         VertexCode = """

@@ -5,20 +5,20 @@ using Silk.NET.OpenGL;
 namespace Engine.Desktop;
 
 /// <summary>A mesh in the device's memory: one buffer for each of its lists, so that a change brings only what changed.</summary>
-internal sealed unsafe class GlMesh : GlCopy
+internal sealed unsafe class GlMesh : GlResource
 {
     private readonly GL gl;
     private readonly uint vertexArray;
-    private readonly uint positions, normals, uvs, colours, tangents, weights, indices;
+    private readonly uint positions, normals, uvs, colors, tangents, weights, indices;
 
-    public GlMesh(GL gl, ConcurrentQueue<GlCopy> abandoned) : base(abandoned)
+    public GlMesh(GL gl, ConcurrentQueue<GlResource> abandoned) : base(abandoned)
     {
         this.gl = gl;
         vertexArray = gl.GenVertexArray();
         positions = gl.GenBuffer();
         normals = gl.GenBuffer();
         uvs = gl.GenBuffer();
-        colours = gl.GenBuffer();
+        colors = gl.GenBuffer();
         tangents = gl.GenBuffer();
         weights = gl.GenBuffer();
         indices = gl.GenBuffer();
@@ -31,14 +31,14 @@ internal sealed unsafe class GlMesh : GlCopy
     /// <summary>Brings over what has changed in the mesh.</summary>
     public void Update(Mesh mesh)
     {
-        MeshParts changed = mesh.ChangedParts;
-        mesh.ChangedParts = MeshParts.None;
+        MeshBuffers changed = mesh.DirtyBuffers;
+        mesh.DirtyBuffers = MeshBuffers.None;
         gl.BindVertexArray(vertexArray);
-        if (changed.HasFlag(MeshParts.Positions))
+        if (changed.HasFlag(MeshBuffers.Positions))
             Fill(positions, 0, 3, mesh.Positions, mesh);
-        if (changed.HasFlag(MeshParts.Colours))
-            Fill(colours, 3, 4, mesh.Colours, mesh);
-        if (!changed.HasFlag(MeshParts.Rest))
+        if (changed.HasFlag(MeshBuffers.Colors))
+            Fill(colors, 3, 4, mesh.Colors, mesh);
+        if (!changed.HasFlag(MeshBuffers.Other))
             return;
         Fill(normals, 1, 3, mesh.Normals, mesh);
         Fill(uvs, 2, 2, mesh.Uvs, mesh);
@@ -50,7 +50,7 @@ internal sealed unsafe class GlMesh : GlCopy
     protected override void Free()
     {
         gl.DeleteVertexArray(vertexArray);
-        gl.DeleteBuffers([positions, normals, uvs, colours, tangents, weights, indices]);
+        gl.DeleteBuffers([positions, normals, uvs, colors, tangents, weights, indices]);
     }
 
     /// <summary>Without a value for each vertex, the shader reads the same default everywhere.</summary>

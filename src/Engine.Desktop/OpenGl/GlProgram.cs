@@ -4,13 +4,13 @@ using Silk.NET.OpenGL;
 namespace Engine.Desktop;
 
 /// <summary>A linked program with the places of its values.</summary>
-internal sealed unsafe class GlProgram : GlCopy
+internal sealed unsafe class GlProgram : GlResource
 {
     private readonly GL gl;
     private readonly uint handle;
     private readonly List<Value> values = [];
 
-    private GlProgram(GL gl, ConcurrentQueue<GlCopy> abandoned, uint handle) : base(abandoned)
+    private GlProgram(GL gl, ConcurrentQueue<GlResource> abandoned, uint handle) : base(abandoned)
     {
         this.gl = gl;
         this.handle = handle;
@@ -19,15 +19,15 @@ internal sealed unsafe class GlProgram : GlCopy
         for (uint i = 0; i < gl.GetProgram(handle, ProgramPropertyARB.ActiveUniforms); i++)
         {
             string name = gl.GetActiveUniform(handle, i, out _, out UniformType type);
-            int place = gl.GetUniformLocation(handle, name);
+            int index = gl.GetUniformLocation(handle, name);
             if (type is UniformType.Sampler2D or UniformType.SamplerBuffer or UniformType.IntSamplerBuffer)
-                gl.Uniform1(place, type switch { UniformType.SamplerBuffer => Matrices, UniformType.IntSamplerBuffer => Instances, _ => textures });
+                gl.Uniform1(index, type switch { UniformType.SamplerBuffer => Matrices, UniformType.IntSamplerBuffer => Instances, _ => textures });
             Vector4 initial = default;
             if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
-                gl.GetUniform(handle, place, (float*)&initial);
+                gl.GetUniform(handle, index, (float*)&initial);
             bool isSetForEachMesh = name is "_FirstInstance" or "_Corners" or "_Bends";
             if (!isSetForEachMesh && type is not (UniformType.SamplerBuffer or UniformType.IntSamplerBuffer))
-                values.Add(new(name, place, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
+                values.Add(new(name, index, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
         }
         FirstInstance = gl.GetUniformLocation(handle, "_FirstInstance");
         Corners = gl.GetUniformLocation(handle, "_Corners");
@@ -42,7 +42,7 @@ internal sealed unsafe class GlProgram : GlCopy
     public int Bends { get; }
 
     /// <summary>None when it doesn't compile; <paramref name="fault"/> is then what the driver says.</summary>
-    public static GlProgram? Link(GL gl, ConcurrentQueue<GlCopy> abandoned, ShaderPass pass, out string fault)
+    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, out string fault)
     {
         uint vertex = Compile(gl, ShaderType.VertexShader, pass.VertexCode, out fault);
         uint fragment = fault.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, pass.FragmentCode, out fault);
@@ -66,7 +66,7 @@ internal sealed unsafe class GlProgram : GlCopy
     public void Use() => gl.UseProgram(handle);
 
     /// <summary>Gives each value from the first of the sets that has it, or the one in the shader's text.</summary>
-    public void Set(ReadOnlySpan<ShaderValues> sets, GlTextures textures)
+    public void Set(ReadOnlySpan<Uniforms> sets, GlTextures textures)
     {
         foreach (Value value in values)
         {
@@ -87,9 +87,9 @@ internal sealed unsafe class GlProgram : GlCopy
 
     protected override void Free() => gl.DeleteProgram(handle);
 
-    private static Texture? Find(ReadOnlySpan<ShaderValues> sets, string name)
+    private static Texture? Find(ReadOnlySpan<Uniforms> sets, string name)
     {
-        foreach (ShaderValues set in sets)
+        foreach (Uniforms set in sets)
         {
             if (set.TryGet(name, out Texture? texture))
                 return texture;
@@ -97,10 +97,10 @@ internal sealed unsafe class GlProgram : GlCopy
         return null;
     }
 
-    private void SetMatrix(in Value value, ReadOnlySpan<ShaderValues> sets)
+    private void SetMatrix(in Value value, ReadOnlySpan<Uniforms> sets)
     {
         Matrix matrix = Matrix.Identity;
-        foreach (ShaderValues set in sets)
+        foreach (Uniforms set in sets)
         {
             if (!set.TryGet(value.Name, out Matrix found))
                 continue;
@@ -110,10 +110,10 @@ internal sealed unsafe class GlProgram : GlCopy
         gl.UniformMatrix4(value.Place, 1, transpose: true, (float*)&matrix);
     }
 
-    private void SetVector(in Value value, ReadOnlySpan<ShaderValues> sets)
+    private void SetVector(in Value value, ReadOnlySpan<Uniforms> sets)
     {
         Vector4 v = value.Initial;
-        foreach (ShaderValues set in sets)
+        foreach (Uniforms set in sets)
         {
             if (!set.TryGet(value.Name, out Vector4 found))
                 continue;

@@ -7,9 +7,9 @@ internal static class GlSampling
 {
     public static void Set(GL gl, Texture texture, bool hasMipmaps)
     {
-        TextureMinFilter smaller = texture.Pixelated ? TextureMinFilter.Nearest
+        TextureMinFilter smaller = texture.PointFiltered ? TextureMinFilter.Nearest
             : hasMipmaps ? TextureMinFilter.LinearMipmapLinear : TextureMinFilter.Linear;
-        TextureMagFilter larger = texture.Pixelated ? TextureMagFilter.Nearest : TextureMagFilter.Linear;
+        TextureMagFilter larger = texture.PointFiltered ? TextureMagFilter.Nearest : TextureMagFilter.Linear;
         TextureWrapMode edge = texture.Repeats ? TextureWrapMode.Repeat : TextureWrapMode.ClampToEdge;
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)smaller);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMagFilter, (int)larger);

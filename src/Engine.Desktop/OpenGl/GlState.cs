@@ -5,12 +5,12 @@ namespace Engine.Desktop;
 /// <summary>How a pass's pixels meet those that are there.</summary>
 internal static class GlState
 {
-    public static void Set(GL gl, ShaderPass pass, bool fillsPicture)
+    public static void Set(GL gl, ShaderPass pass, bool fullScreen)
     {
         SetBlend(gl, pass.Blend);
-        Switch(gl, EnableCap.CullFace, pass.Cull != CullMode.None && !fillsPicture);
+        Switch(gl, EnableCap.CullFace, pass.Cull != CullMode.None && !fullScreen);
         gl.CullFace(pass.Cull == CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
-        Switch(gl, EnableCap.DepthTest, pass.Depth != DepthMode.None && !fillsPicture);
+        Switch(gl, EnableCap.DepthTest, pass.Depth != DepthMode.None && !fullScreen);
         gl.DepthMask(pass.Depth == DepthMode.Write);
         gl.DepthFunc(DepthFunction.Lequal);
         Switch(gl, EnableCap.StencilTest, pass.Once);

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 namespace Engine.Desktop;
 
 /// <summary>A texture in the device's memory.</summary>
-internal sealed unsafe class GlTexture : GlCopy
+internal sealed unsafe class GlTexture : GlResource
 {
     private readonly GL gl;
     private readonly uint handle;
@@ -13,7 +13,7 @@ internal sealed unsafe class GlTexture : GlCopy
     private (bool Pixelated, bool Repeats)? look;
 
     /// <param name="levels">Of a texture from a file; none if that is damaged.</param>
-    public GlTexture(GL gl, ConcurrentQueue<GlCopy> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
+    public GlTexture(GL gl, ConcurrentQueue<GlResource> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
     {
         this.gl = gl;
         handle = gl.GenTexture();
@@ -27,7 +27,7 @@ internal sealed unsafe class GlTexture : GlCopy
         else if (texture.File.Length == 0)
         {
             Create(0, texture.Width, texture.Height, texture.Pixels);
-            texture.ChangedRows = default;
+            texture.DirtyRows = default;
         }
         else if (levels is null)
         {
@@ -35,12 +35,12 @@ internal sealed unsafe class GlTexture : GlCopy
         }
         else
         {
-            hasMipmaps = !texture.Pixelated;
+            hasMipmaps = !texture.PointFiltered;
             (int width, int height) = (texture.Width, texture.Height);
             for (int level = 0; level < (hasMipmaps ? levels.Length : 1); level++)
             {
                 Create(level, width, height, levels[level]);
-                (width, height) = (TextureLevels.Half(width), TextureLevels.Half(height));
+                (width, height) = (Mipmaps.Half(width), Mipmaps.Half(height));
             }
         }
     }
@@ -49,15 +49,15 @@ internal sealed unsafe class GlTexture : GlCopy
     public void Bind(Texture texture)
     {
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        if (look != (texture.Pixelated, texture.Repeats))
+        if (look != (texture.PointFiltered, texture.Repeats))
         {
-            look = (texture.Pixelated, texture.Repeats);
+            look = (texture.PointFiltered, texture.Repeats);
             GlSampling.Set(gl, texture, hasMipmaps);
         }
-        (int from, int to) = texture.ChangedRows;
+        (int from, int to) = texture.DirtyRows;
         if (from == to || isStandIn)
             return;
-        texture.ChangedRows = default;
+        texture.DirtyRows = default;
         ReadOnlySpan<uint> rows = texture.Pixels.AsSpan(from * texture.Width, (to - from) * texture.Width);
         gl.TexSubImage2D<uint>(
             TextureTarget.Texture2D, 0, 0, from, (uint)texture.Width, (uint)(to - from), PixelFormat.Rgba, PixelType.UnsignedByte, rows);
@@ -72,7 +72,7 @@ internal sealed unsafe class GlTexture : GlCopy
     private void ShowStandIn(Texture texture, string fault)
     {
         Log.Error($"The texture {texture} {fault}.");
-        isStandIn = texture.Pixelated = true;
+        isStandIn = texture.PointFiltered = true;
         uint bright = new Color(1, 0, 1).ToBytes(), dark = new Color(0.1f, 0.1f, 0.1f).ToBytes();
         Create(0, 8, 8, [.. Enumerable.Range(0, 64).Select(i => ((i / 8 + i % 8) & 1) == 0 ? bright : dark)]);
     }

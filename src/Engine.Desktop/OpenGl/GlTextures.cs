@@ -5,14 +5,14 @@ using Silk.NET.OpenGL;
 namespace Engine.Desktop;
 
 /// <summary>Binds textures and pictures, which it brings to the device when they are first needed.</summary>
-internal sealed class GlTextures(GL gl, ConcurrentQueue<GlCopy> abandoned)
+internal sealed class GlTextures(GL gl, ConcurrentQueue<GlResource> abandoned)
 {
     private readonly Texture white = new(1, 1) { Name = "white", Pixels = { [0] = uint.MaxValue } };
 
     /// <summary>Files that other threads decode before their textures are first drawn.</summary>
     private readonly ConditionalWeakTable<Texture, Task<uint[][]?>> decoding = [];
 
-    public void Prepare(Texture texture) => decoding.Add(texture, Task.Run(() => TextureLevels.Decode(texture)));
+    public void Prepare(Texture texture) => decoding.Add(texture, Task.Run(() => Mipmaps.Decode(texture)));
 
     /// <param name="unit">Where the program reads it.</param>
     /// <param name="texture">None is white.</param>
@@ -20,19 +20,19 @@ internal sealed class GlTextures(GL gl, ConcurrentQueue<GlCopy> abandoned)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         texture ??= white;
-        if (texture is Picture picture)
-            Get(picture).Bind(picture);
+        if (texture is RenderTarget target)
+            Get(target).Bind(target);
         else
-            ((GlTexture)(texture.DeviceCopy ??= Make(texture))).Bind(texture);
+            ((GlTexture)(texture.DeviceResource ??= Make(texture))).Bind(texture);
     }
 
-    public GlPicture Get(Picture picture) => (GlPicture)(picture.DeviceCopy ??= new GlPicture(gl, abandoned, picture));
+    public GlRenderTarget Get(RenderTarget target) => (GlRenderTarget)(target.DeviceResource ??= new GlRenderTarget(gl, abandoned, target));
 
     private GlTexture Make(Texture texture)
     {
         uint[][]? levels = null;
         if (texture.File.Length > 0)
-            levels = decoding.TryGetValue(texture, out Task<uint[][]?>? begun) ? begun.Result : TextureLevels.Decode(texture);
+            levels = decoding.TryGetValue(texture, out Task<uint[][]?>? begun) ? begun.Result : Mipmaps.Decode(texture);
         decoding.Remove(texture);
         return new(gl, abandoned, texture, levels);
     }

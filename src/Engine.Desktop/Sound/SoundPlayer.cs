@@ -27,43 +27,43 @@ internal sealed class SoundPlayer : IDisposable
 
     public int Play(Sound sound, bool loops)
     {
-        if (isSilent || sound.IsGone || Start(sound, loops) is not { } voice)
+        if (isSilent || sound.IsDestroyed || Start(sound, loops) is not { } voice)
             return 0;
         voices[++lastVoice] = voice;
         return lastVoice;
     }
 
-    public bool IsPlaying(int playing) => voices.TryGetValue(playing, out Voice? voice) && !voice.IsOver;
+    public bool IsPlaying(int voiceId) => voices.TryGetValue(voiceId, out Voice? voice) && !voice.IsDone;
 
-    public void SetVolume(int playing, float volume, float side)
+    public void SetVolume(int voiceId, float volume, float side)
     {
-        if (voices.TryGetValue(playing, out Voice? voice))
+        if (voices.TryGetValue(voiceId, out Voice? voice))
             voice.SetVolume(Math.Clamp(volume, 0, 1), Math.Clamp((1 - side) / 2, 0, 1));
     }
 
-    public void Pause(int playing, bool paused)
+    public void Pause(int voiceId, bool paused)
     {
-        if (voices.TryGetValue(playing, out Voice? voice))
+        if (voices.TryGetValue(voiceId, out Voice? voice))
             voice.Pause(paused);
     }
 
-    public void Stop(int playing)
+    public void Stop(int voiceId)
     {
-        if (voices.Remove(playing, out Voice? voice))
+        if (voices.Remove(voiceId, out Voice? voice))
             voice.Dispose();
     }
 
     /// <summary>Keeps the music's buffer full and forgets what has ended; once a frame.</summary>
     public void Update()
     {
-        foreach ((int playing, Voice voice) in voices)
+        foreach ((int voiceId, Voice voice) in voices)
         {
             voice.Update();
-            if (voice.IsOver)
-                over.Add(playing);
+            if (voice.IsDone)
+                over.Add(voiceId);
         }
-        foreach (int playing in over)
-            Stop(playing);
+        foreach (int voiceId in over)
+            Stop(voiceId);
         over.Clear();
         while (abandoned.TryDequeue(out Raylib_cs.Sound sound))
             Raylib.UnloadSound(sound);
@@ -90,7 +90,7 @@ internal sealed class SoundPlayer : IDisposable
         }
         else
         {
-            var decoded = (DecodedSound)(sound.DeviceCopy ??= Decode(sound));
+            var decoded = (DecodedSound)(sound.DeviceResource ??= Decode(sound));
             if (decoded.IsUsable)
                 return new Voice.Effect(decoded);
         }

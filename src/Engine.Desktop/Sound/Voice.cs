@@ -9,7 +9,7 @@ internal abstract class Voice : IDisposable
     /// <summary>Paused ones count as playing.</summary>
     public bool IsPaused { get; private set; }
 
-    public abstract bool IsOver { get; }
+    public abstract bool IsDone { get; }
 
     public virtual void Update()
     {
@@ -36,7 +36,7 @@ internal abstract class Voice : IDisposable
     {
         private readonly Raylib_cs.Sound alias = Start(source);
 
-        public override bool IsOver => !IsPaused && !Raylib.IsSoundPlaying(alias);
+        public override bool IsDone => !IsPaused && !Raylib.IsSoundPlaying(alias);
 
         public override void SetVolume(float volume, float pan)
         {
@@ -86,7 +86,7 @@ internal abstract class Voice : IDisposable
 
         public bool IsUsable => music.CtxData != null;
 
-        public override bool IsOver => !IsPaused && !Raylib.IsMusicStreamPlaying(music);
+        public override bool IsDone => !IsPaused && !Raylib.IsMusicStreamPlaying(music);
 
         public override void Update() => Raylib.UpdateMusicStream(music);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-[Saved]
+[Serialized]
 public sealed class AnimatorState
 {
     public string Name = "";

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// A movement: the places of objects and values of their components over time. It holds them as samples at even
-/// distances, which are quick to find and to mix; <see cref="ClipMaker"/> makes them from a few poses.
+/// distances, which are quick to find and to mix; <see cref="ClipBuilder"/> makes them from a few poses.
 /// </summary>
 public sealed class Clip : Asset
 {
@@ -35,11 +35,11 @@ public sealed class Clip : Asset
     public ReadOnlySpan<Vector4> Samples => samples;
 
     /// <summary>The rows before and after a time between 0 and the length, and how far it is from one to the other.</summary>
-    internal void Find(float time, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float part)
+    internal void Find(float time, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float t)
     {
         float at = Length > 0 ? Math.Clamp(time / Length, 0, 1) * lastRow : 0;
         int row = Math.Min((int)at, Math.Max(0, lastRow - 1));
-        part = at - row;
+        t = at - row;
         before = samples.AsSpan(row * tracks.Length, tracks.Length);
         after = samples.AsSpan(Math.Min(row + 1, lastRow) * tracks.Length, tracks.Length);
     }

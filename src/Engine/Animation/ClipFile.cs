@@ -21,7 +21,7 @@ public static class ClipFile
         foreach (ClipTrack track in clip.Tracks)
         {
             writer.Write(track.Path);
-            writer.Write((int)track.Value);
+            writer.Write((int)track.Channel);
             writer.Write(track.Member);
         }
         writer.Write(clip.Samples.Length);
@@ -42,7 +42,7 @@ public static class ClipFile
         var wrap = (ClipWrap)reader.ReadInt32();
         var tracks = new ClipTrack[ReadCount(reader, leastSize: 6)];
         for (int i = 0; i < tracks.Length; i++)
-            tracks[i] = new(reader.ReadString(), (ClipValue)reader.ReadInt32(), reader.ReadString());
+            tracks[i] = new(reader.ReadString(), (ClipChannel)reader.ReadInt32(), reader.ReadString());
         var samples = new Vector4[ReadCount(reader, Marshal.SizeOf<Vector4>())];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
         return new Clip(length, wrap, tracks, samples);

@@ -31,7 +31,7 @@ internal sealed class ClipMember
     /// <summary>The member of a class by its name in any case; none when it has no such number or colour.</summary>
     public static ClipMember? Find(Type type, string name)
     {
-        if (!SavedMember.Of(type).TryGetValue(name, out SavedMember? saved) || saved.Type != typeof(float) && saved.Type != typeof(Color))
+        if (!SerializedMember.Of(type).TryGetValue(name, out SerializedMember? saved) || saved.Type != typeof(float) && saved.Type != typeof(Color))
             return null;
         if (!known.TryGetValue(saved.Member, out ClipMember? member))
             known[saved.Member] = member = new(saved.Member, saved.Type);

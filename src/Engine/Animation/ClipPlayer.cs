@@ -13,10 +13,10 @@ public sealed class ClipPlayer : Component
     public string Default = "";
 
     /// <summary>Begins with the default clip whenever it is switched on.</summary>
-    public bool PlaysWhenOn = true;
+    public bool PlaysOnEnable = true;
 
     /// <summary>Moves bones even while no camera sees the model that follows them. Time passes for its clips in any case.</summary>
-    public bool AnimatesUnseen;
+    public bool AnimatesOffscreen;
 
     /// <summary>Those that were asked for, by layer.</summary>
     private readonly List<ClipState> states = [];
@@ -31,7 +31,7 @@ public sealed class ClipPlayer : Component
         {
             foreach (ClipState state in states)
             {
-                if (state.On)
+                if (state.Enabled)
                     return true;
             }
             return false;
@@ -79,7 +79,7 @@ public sealed class ClipPlayer : Component
 
     /// <summary>Goes over to a clip from whatever pose there is. The clip begins anew, even if it plays already.</summary>
     /// <inheritdoc cref="Play(string)" path="/returns"/>
-    public bool FadeTo(string name, float seconds = 0.3f)
+    public bool CrossFade(string name, float seconds = 0.3f)
     {
         if (State(name) is not { } state)
             return false;
@@ -132,13 +132,13 @@ public sealed class ClipPlayer : Component
     {
         hasPose = true;
         for (int i = states.Count - 1; i >= 0; i--)
-            states[i].TakeAway();
+            states[i].Subtract();
         SortByLayer();
         for (int i = 0; i < states.Count;)
             i = ShowLayer(i);
         foreach (ClipState state in states)
         {
-            if (state is { IsRunning: true, Mode: MixMode.Add })
+            if (state is { IsRunning: true, Mode: MixMode.Additive })
                 state.Add();
         }
     }
@@ -146,7 +146,7 @@ public sealed class ClipPlayer : Component
     protected internal override void OnEnabled()
     {
         models = null;
-        if (PlaysWhenOn && !IsPlaying)
+        if (PlaysOnEnable && !IsPlaying)
             Play();
     }
 
@@ -165,7 +165,7 @@ public sealed class ClipPlayer : Component
         }
         if (!any)
             return;
-        if (AnimatesUnseen || IsWatched())
+        if (AnimatesOffscreen || IsWatched())
             Sample();
         foreach (ClipState state in states)
         {
@@ -221,29 +221,29 @@ public sealed class ClipPlayer : Component
         float sum = 0;
         int end = first;
         for (; end < states.Count && states[end].Layer == states[first].Layer; end++)
-            sum += states[end].Share;
+            sum += states[end].BlendShare;
         float shown = MathF.Max(0, 1 - sum), whole = MathF.Max(1, sum);
         for (int i = first; i < end; i++)
         {
-            if (states[i].Share <= 0)
+            if (states[i].BlendShare <= 0)
                 continue;
             // Each takes its part of all that is shown so far: in the end every clip has its share.
-            float share = states[i].Share / whole;
+            float share = states[i].BlendShare / whole;
             shown += share;
-            states[i].Show(share / shown);
+            states[i].Apply(share / shown);
         }
         return end;
     }
 
     private bool IsWatched()
     {
-        models ??= Owner.GetAll<SkinnedRenderer>(inactiveToo: true);
+        models ??= Owner.GetAll<SkinnedRenderer>(includeInactive: true);
         bool anyWorks = false;
         foreach (SkinnedRenderer model in models)
         {
-            if (!model.IsOn)
+            if (!model.IsActive)
                 continue;
-            if (model.IsSeen || model.AnimatesUnseen)
+            if (model.IsVisible || model.AnimatesOffscreen)
                 return true;
             anyWorks = true;
         }

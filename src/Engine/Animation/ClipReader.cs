@@ -12,9 +12,9 @@ namespace Engine;
 internal sealed class ClipReader
 {
     private readonly ValueReader values;
-    private readonly ClipMaker maker;
+    private readonly ClipBuilder builder;
 
-    private ClipReader(ValueReader values, ClipMaker maker) => (this.values, this.maker) = (values, maker);
+    private ClipReader(ValueReader values, ClipBuilder builder) => (this.values, this.builder) = (values, builder);
 
     /// <summary>None when the file holds something else.</summary>
     public static Clip? Read(ContentFile file)
@@ -30,13 +30,13 @@ internal sealed class ClipReader
         object? wrap = null;
         if (json.TryGetProperty("wrap", out JsonElement name))
             values.Read(name, typeof(ClipWrap), "wrap", out wrap);
-        var reader = new ClipReader(values, new ClipMaker(Path.GetFileName(file.Id), length, wrap as ClipWrap? ?? ClipWrap.Loop));
-        foreach (JsonProperty thing in tracks.EnumerateObject())
+        var reader = new ClipReader(values, new ClipBuilder(Path.GetFileName(file.Id), length, wrap as ClipWrap? ?? ClipWrap.Loop));
+        foreach (JsonProperty obj in tracks.EnumerateObject())
         {
-            foreach (JsonProperty track in thing.Value.EnumerateObject())
-                reader.Add(thing.Name, track.Name, track.Value);
+            foreach (JsonProperty track in obj.Value.EnumerateObject())
+                reader.Add(obj.Name, track.Name, track.Value);
         }
-        return reader.maker.Make();
+        return reader.builder.Build();
     }
 
     private void Add(string path, string what, JsonElement keys)
@@ -44,20 +44,20 @@ internal sealed class ClipReader
         string at = $"tracks.{path}.{what}";
         switch (what)
         {
-            case "at":
-                maker.Move(path, Keys<Vector3>(keys, at));
+            case "position":
+                builder.Move(path, Keys<Vector3>(keys, at));
                 break;
-            case "turn":
-                maker.Turn(path, Keys<Vector3>(keys, at));
+            case "rotation":
+                builder.Rotate(path, Keys<Vector3>(keys, at));
                 break;
             case "scale":
-                maker.Scale(path, Keys<Vector3>(keys, at));
+                builder.Scale(path, Keys<Vector3>(keys, at));
                 break;
             case var _ when keys.EnumerateArray().Any(static key => key[1].ValueKind != JsonValueKind.Number):
-                maker.Change(path, what, Keys<Color>(keys, at));
+                builder.Animate(path, what, Keys<Color>(keys, at));
                 break;
             default:
-                maker.Change(path, what, Keys<float>(keys, at));
+                builder.Animate(path, what, Keys<float>(keys, at));
                 break;
         }
     }

@@ -19,7 +19,7 @@ public sealed class ClipState
     public float Length => Clip.Length;
 
     /// <summary>Whether it plays or waits for its turn; false as soon as a clip that plays once has ended.</summary>
-    public bool On
+    public bool Enabled
     {
         get => isRunning || IsQueued;
         set
@@ -44,7 +44,7 @@ public sealed class ClipState
     }
 
     /// <summary>The time as a part of the length: beyond 1 in a loop's later rounds.</summary>
-    public float Phase
+    public float NormalizedTime
     {
         get => Length > 0 ? time / Length : 0;
         set => Time = value * Length;
@@ -78,7 +78,7 @@ public sealed class ClipState
     /// <summary>Whether it plays and wants a part of the pose for itself.</summary>
     internal bool IsBlending => isRunning && Mode == MixMode.Blend;
 
-    internal float Share => IsBlending ? Weight : 0;
+    internal float BlendShare => IsBlending ? Weight : 0;
 
     /// <summary>Its time is over, and its last pose can be shown.</summary>
     internal bool HasEnded => Wrap == ClipWrap.Once && (Speed < 0 ? time <= 0 : time >= Length) || weightGoal <= 0 && Weight <= 0;
@@ -99,7 +99,7 @@ public sealed class ClipState
     {
         if (!timeIsFresh)
             time = 0;
-        On = true;
+        Enabled = true;
         Weight = weight;
     }
 
@@ -130,18 +130,18 @@ public sealed class ClipState
     }
 
     /// <summary>Brings everything that it moves a part of the way from where it is to where the clip wants it.</summary>
-    internal void Show(float part)
+    internal void Apply(float t)
     {
         ClipTarget[] targets = FindTargets();
         Clip.Find(ShownTime, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float between);
         for (int i = 0; i < targets.Length; i++)
         {
             if (targets[i].IsFound)
-                targets[i].Approach(before[i] + (after[i] - before[i]) * between, part);
+                targets[i].Approach(before[i] + (after[i] - before[i]) * between, t);
         }
     }
 
-    /// <summary>Adds its movement to what stands, which is kept for <see cref="TakeAway"/>.</summary>
+    /// <summary>Adds its movement to what stands, which is kept for <see cref="Subtract"/>.</summary>
     internal void Add()
     {
         ClipTarget[] targets = FindTargets();
@@ -158,7 +158,7 @@ public sealed class ClipState
     }
 
     /// <summary>Undoes what it added in the last frame: it must not pile up.</summary>
-    internal void TakeAway()
+    internal void Subtract()
     {
         if (!isAdded)
             return;

@@ -3,24 +3,24 @@ namespace Engine;
 /// <summary>What a track of a clip has found below the object that plays it. One that has found nothing changes nothing.</summary>
 internal readonly struct ClipTarget
 {
-    private readonly ClipValue kind;
-    private readonly SceneObject? thing;
+    private readonly ClipChannel kind;
+    private readonly SceneObject? sceneObject;
     private readonly Component? component;
     private readonly ClipMember? member;
 
     public ClipTarget(SceneObject root, in ClipTrack track)
     {
-        kind = track.Value;
-        thing = track.Path.Length == 0 ? root : root.FindChild(track.Path);
-        if (thing is null || kind != ClipValue.Member)
+        kind = track.Channel;
+        sceneObject = track.Path.Length == 0 ? root : root.FindChild(track.Path);
+        if (sceneObject is null || kind != ClipChannel.Member)
             return;
         string[] names = track.Member.Split('.', 2);
-        component = thing.Components.FirstOrDefault(part => IsCalled(part.GetType(), names[0]));
+        component = sceneObject.Components.FirstOrDefault(part => IsCalled(part.GetType(), names[0]));
         member = component is null || names.Length < 2 ? null : ClipMember.Find(component.GetType(), names[1]);
-        thing = member is null ? null : thing;
+        sceneObject = member is null ? null : sceneObject;
     }
 
-    public bool IsFound => thing is not null;
+    public bool IsFound => sceneObject is not null;
 
     public Vector4 Value
     {
@@ -28,13 +28,13 @@ internal readonly struct ClipTarget
         {
             switch (kind)
             {
-                case ClipValue.Turn:
-                    Quaternion turn = thing!.LocalRotation;
-                    return new(turn.X, turn.Y, turn.Z, turn.W);
-                case ClipValue.Member:
+                case ClipChannel.Rotation:
+                    Quaternion rotation = sceneObject!.LocalRotation;
+                    return new(rotation.X, rotation.Y, rotation.Z, rotation.W);
+                case ClipChannel.Member:
                     return member!.Get(component!);
                 default:
-                    Vector3 v = kind == ClipValue.Position ? thing!.LocalPosition : thing!.LocalScale;
+                    Vector3 v = kind == ClipChannel.Position ? sceneObject!.LocalPosition : sceneObject!.LocalScale;
                     return new(v.X, v.Y, v.Z, 0);
             }
         }
@@ -42,14 +42,14 @@ internal readonly struct ClipTarget
         {
             switch (kind)
             {
-                case ClipValue.Turn:
-                    thing!.LocalRotation = Turn(value).Normalized;
+                case ClipChannel.Rotation:
+                    sceneObject!.LocalRotation = Turn(value).Normalized;
                     break;
-                case ClipValue.Position:
-                    thing!.LocalPosition = value.Xyz;
+                case ClipChannel.Position:
+                    sceneObject!.LocalPosition = value.Xyz;
                     break;
-                case ClipValue.Scale:
-                    thing!.LocalScale = value.Xyz;
+                case ClipChannel.Scale:
+                    sceneObject!.LocalScale = value.Xyz;
                     break;
                 default:
                     member!.Set(component!, value);
@@ -59,29 +59,29 @@ internal readonly struct ClipTarget
     }
 
     /// <summary>Brings it a part of the way from what it is to a value.</summary>
-    public void Approach(in Vector4 value, float part)
+    public void Approach(in Vector4 value, float t)
     {
-        if (part >= 1)
+        if (t >= 1)
         {
             Value = value;
             return;
         }
         Vector4 now = Value;
         // The same turn can be written with either sign; only the near one leads there by the short way.
-        bool isFar = kind == ClipValue.Turn && now.X * value.X + now.Y * value.Y + now.Z * value.Z + now.W * value.W < 0;
-        Value = now + ((isFar ? value * -1 : value) - now) * part;
+        bool isFar = kind == ClipChannel.Rotation && now.X * value.X + now.Y * value.Y + now.Z * value.Z + now.W * value.W < 0;
+        Value = now + ((isFar ? value * -1 : value) - now) * t;
     }
 
     /// <summary>Adds a part of what lies between two values.</summary>
-    public void Add(in Vector4 first, in Vector4 value, float part)
+    public void Add(in Vector4 first, in Vector4 value, float t)
     {
-        if (kind != ClipValue.Turn)
+        if (kind != ClipChannel.Rotation)
         {
-            Value += (value - first) * part;
+            Value += (value - first) * t;
             return;
         }
-        Quaternion turn = Turn(Value) * Quaternion.Slerp(Quaternion.Identity, Turn(first).Inverse * Turn(value).Normalized, part);
-        Value = new(turn.X, turn.Y, turn.Z, turn.W);
+        Quaternion rotation = Turn(Value) * Quaternion.Slerp(Quaternion.Identity, Turn(first).Inverse * Turn(value).Normalized, t);
+        Value = new(rotation.X, rotation.Y, rotation.Z, rotation.W);
     }
 
     /// <summary>Whether it is a class of this name or derives from one: "Widget" means labels and sprites too.</summary>

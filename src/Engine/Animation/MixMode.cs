@@ -7,5 +7,5 @@ public enum MixMode
     Blend,
 
     /// <summary>What has changed since its first moment is added to the pose of the others: being hit while running.</summary>
-    Add,
+    Additive,
 }

@@ -16,7 +16,7 @@ public sealed class StateAnimator : Component
     public string State => state?.Name ?? "";
 
     /// <summary>How far the state's clip is: 1 at its end, and beyond it in a loop's later rounds.</summary>
-    public float Phase => clip?.Phase ?? 0;
+    public float NormalizedTime => clip?.NormalizedTime ?? 0;
 
     /// <summary>Begins a state anew; without a name the first.</summary>
     /// <returns>False, and nothing changes, when there is no such state or it has no clip.</returns>
@@ -29,7 +29,7 @@ public sealed class StateAnimator : Component
             clips[next] = found = new ClipState(next.Name, next.Clip, Owner) { Speed = next.Speed };
         (state, clip) = (next, found);
         clip.Time = 0;
-        clip.Show(1);
+        clip.Apply(1);
         return true;
     }
 
@@ -47,8 +47,8 @@ public sealed class StateAnimator : Component
         if (clip is null)
             return;
         clip.Advance(Clock.Delta);
-        if (clip.Phase >= 1 && state!.Next.Length > 0 && Play(state.Next))
+        if (clip.NormalizedTime >= 1 && state!.Next.Length > 0 && Play(state.Next))
             return;
-        clip.Show(1);
+        clip.Apply(1);
     }
 }

@@ -7,14 +7,14 @@ public abstract class Asset : LiveObject
     public string Id { get; internal set; } = "";
 
     /// <summary>What the device made of it, and frees with it.</summary>
-    public IDisposable? DeviceCopy { get; set; }
+    public IDisposable? DeviceResource { get; set; }
 
     /// <summary>Frees it at once. Assets that nobody holds any more are freed by themselves.</summary>
     public override void Destroy()
     {
-        IsGone = true;
-        IsEnded = true;
-        DeviceCopy?.Dispose();
-        DeviceCopy = null;
+        IsDestroyed = true;
+        IsDisposed = true;
+        DeviceResource?.Dispose();
+        DeviceResource = null;
     }
 }

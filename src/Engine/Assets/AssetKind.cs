@@ -50,7 +50,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
             : json.TryGetProperty("type", out _) ? typeof(DataAsset)
             : json.TryGetProperty("shader", out _) ? typeof(Material)
             : json.TryGetProperty("tracks", out _) ? typeof(Clip)
-            : json.TryGetProperty("parts", out _) || json.TryGetProperty("children", out _) || json.TryGetProperty("from", out _) ? typeof(Template)
+            : json.TryGetProperty("components", out _) || json.TryGetProperty("children", out _) || json.TryGetProperty("from", out _) ? typeof(Template)
             : typeof(TextAsset));
     }
 }

@@ -4,19 +4,19 @@ namespace Engine;
 public sealed class AssetLoad<T> : Wait where T : LiveObject
 {
     private readonly string id;
-    private readonly FilesAhead? files;
+    private readonly Prefetch? files;
 
-    internal AssetLoad(string id, FilesAhead? files)
+    internal AssetLoad(string id, Prefetch? files)
     {
         this.id = id;
         this.files = files;
     }
 
-    public override bool IsOver => files is null or { Progress: >= 1 };
+    public override bool IsDone => files is null or { Progress: >= 1 };
 
     /// <summary>From 0 to 1.</summary>
     public float Progress => files?.Progress ?? 1;
 
     /// <summary>None until the load is over, and when there is no such asset.</summary>
-    public T? Asset => IsOver ? Game.Content.Load<T>(id) : null;
+    public T? Asset => IsDone ? Game.Content.Load<T>(id) : null;
 }

@@ -14,7 +14,7 @@ public sealed class Content
 
     private readonly ContentSource folder;
     private readonly List<ContentBundle> bundles = [];
-    private readonly Queue<FilesAhead> ahead = [];
+    private readonly Queue<Prefetch> ahead = [];
 
     internal Content(string path) => folder = ContentSource.OfFolder(path);
 
@@ -26,7 +26,7 @@ public sealed class Content
     public T? Load<T>(string id) where T : LiveObject => (T?)folder.Load(typeof(T), id);
 
     /// <summary>The same, without holding the game up: what the asset needs is read over several frames.</summary>
-    public AssetLoad<T> LoadLater<T>(string id) where T : LiveObject => new(id, ReadAhead(typeof(T), id));
+    public AssetLoad<T> LoadAsync<T>(string id) where T : LiveObject => new(id, StartPrefetch(typeof(T), id));
 
     /// <summary>
     /// Opens a bundle of content from the bytes of its file. While it is open, what it holds can be referred to from
@@ -52,9 +52,9 @@ public sealed class Content
     /// <returns>Over when this frame ends.</returns>
     public Wait UnloadUnused()
     {
-        folder.LetGo();
+        folder.Release();
         foreach (ContentBundle bundle in bundles)
-            bundle.Files.LetGo();
+            bundle.Files.Release();
         // Most of their memory is the device's, which the collector doesn't see: it wouldn't come by itself for long.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         return Wait.EndOfFrame;
@@ -74,11 +74,11 @@ public sealed class Content
     /// <summary>All files that such a reference could mean.</summary>
     internal IEnumerable<ContentFile> FilesFor(ContentSource asking, string id) => SourcesFor(asking).SelectMany(source => source.Find(id));
 
-    internal FilesAhead? ReadAhead(Type type, string id)
+    internal Prefetch? StartPrefetch(Type type, string id)
     {
         if (folder.Find(type, id) is not { } file)
             return null;
-        var files = new FilesAhead(file);
+        var files = new Prefetch(file);
         ahead.Enqueue(files);
         return files;
     }
@@ -87,7 +87,7 @@ public sealed class Content
     internal void ContinueLoads()
     {
         long left = BytesAFrame;
-        while (left > 0 && ahead.TryPeek(out FilesAhead? files))
+        while (left > 0 && ahead.TryPeek(out Prefetch? files))
         {
             left -= files.ReadNext() + BytesAFile;
             if (files.Progress >= 1)

@@ -44,7 +44,7 @@ public sealed class ContentFile
     public T? Load<T>(string id) where T : LiveObject => (T?)Load(typeof(T), id);
 
     /// <summary>Lets others find an asset that is still being read from this file, so that two may refer to each other.</summary>
-    internal void ShowEarly(Asset asset) => Source.ShowEarly(AssetKind.Of(asset.GetType())!, this, asset);
+    internal void PublishEarly(Asset asset) => Source.PublishEarly(AssetKind.Of(asset.GetType())!, this, asset);
 
     internal LiveObject? Load(Type type, string id) => Game.Content.LoadFor(Source, type, id);
 }

@@ -66,14 +66,14 @@ internal sealed class ContentSource
     }
 
     /// <summary>An asset that is still being filled can be found already, so that two may refer to each other.</summary>
-    public void ShowEarly(AssetKind kind, ContentFile file, Asset asset) => loaded[(kind, file)].Hold(asset, file);
+    public void PublishEarly(AssetKind kind, ContentFile file, Asset asset) => loaded[(kind, file)].Hold(asset, file);
 
     /// <summary>From now on what nobody else holds may be collected; what somebody holds stays the one asset of its id.</summary>
-    public void LetGo()
+    public void Release()
     {
         foreach (((AssetKind, ContentFile) file, LoadedAsset known) in loaded)
         {
-            if (!known.LetGo())
+            if (!known.Release())
                 loaded.Remove(file);
         }
     }

@@ -31,11 +31,11 @@ internal static class Copier
     /// <summary>The objects and components, each known to its original until <see cref="Forget"/>.</summary>
     private static SceneObject CopyTree(SceneObject source, Template? into)
     {
-        SceneObject copy = source.CopyAsleep(into);
+        SceneObject copy = source.CopyDetached(into);
         source.CopiedTo = copy;
         foreach (Component part in source.Components)
         {
-            if (part.IsGone)
+            if (part.IsDestroyed)
                 continue;
             Component copied = copy.Add(part.GetType());
             copied.Enabled = part.Enabled;
@@ -43,8 +43,8 @@ internal static class Copier
         }
         foreach (SceneObject child in source.Children)
         {
-            if (!child.IsGone)
-                copy.AddAsleep(CopyTree(child, into));
+            if (!child.IsDestroyed)
+                copy.AddDetached(CopyTree(child, into));
         }
         return copy;
     }

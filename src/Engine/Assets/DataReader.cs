@@ -13,12 +13,12 @@ internal static class DataReader
         var reader = new ValueReader(file);
         if (ClassNames.Find(type.GetString()!, typeof(DataAsset)) is not { } found)
         {
-            reader.Complain("type", $"there is no data asset class \"{type}\".");
+            reader.Report("type", $"there is no data asset class \"{type}\".");
             return null;
         }
         var asset = (DataAsset)Activator.CreateInstance(found, nonPublic: true)!;
         asset.Name = Path.GetFileName(file.Id);
-        file.ShowEarly(asset);
+        file.PublishEarly(asset);
         foreach (JsonProperty member in json.EnumerateObject())
         {
             if (member.Name != "type")

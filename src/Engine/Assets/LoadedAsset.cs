@@ -12,7 +12,7 @@ internal sealed class LoadedAsset
     {
         if (held is null && seen is not null && seen.TryGetTarget(out Asset? still))
             held = still;
-        return held is null or { IsGone: true } or Template { Root.IsGone: true } ? null : held;
+        return held is null or { IsDestroyed: true } or Template { Root.IsDestroyed: true } ? null : held;
     }
 
     public Asset? Read(AssetKind kind, ContentFile file)
@@ -44,7 +44,7 @@ internal sealed class LoadedAsset
     }
 
     /// <summary>Keeps only a weak hold, and says whether there is anything left to hold.</summary>
-    public bool LetGo()
+    public bool Release()
     {
         held = null;
         return seen is not null && seen.TryGetTarget(out _);

@@ -24,10 +24,10 @@ internal static class MemberCopier
         UnaryExpression source = Expression.Convert(from, type);
         UnaryExpression target = type.IsValueType ? Expression.Unbox(to, type) : Expression.Convert(to, type);
         var steps = new List<Expression> { Expression.Empty() };
-        foreach (SavedMember member in SavedMember.Of(type).Values)
+        foreach (SerializedMember member in SerializedMember.Of(type).Values)
         {
             Expression value = Expression.MakeMemberAccess(source, member.Member);
-            if (!SavedTypes.IsPlain(member.Type))
+            if (!SerializedTypes.IsPlain(member.Type))
                 value = Expression.Call(typeof(ValueCopier<>).MakeGenericType(member.Type), nameof(ValueCopier<>.Copy), null, value);
             steps.Add(Expression.Assign(Expression.MakeMemberAccess(target, member.Member), value));
         }

@@ -17,6 +17,6 @@ internal sealed class Template : Asset
     public override void Destroy()
     {
         base.Destroy();
-        Root.CountAsGone();
+        Root.MarkDestroyed();
     }
 }

@@ -5,24 +5,24 @@ namespace Engine;
 /// <summary>
 /// Reads a template:
 /// <code>
-/// {"name": "window", "at": [0, 10, 0], "turn": [0, 90, 0], "scale": 2, "layer": "UI", "tag": "menu", "off": true, "keep": true,
-///  "parts": [{"type": "Label", "id": "title", "text": "Hello", "icon": "icons/sword", "next": "#ok"}],
+/// {"name": "window", "position": [0, 10, 0], "rotation": [0, 90, 0], "scale": 2, "layer": "UI", "tag": "menu", "active": false, "persistent": true,
+///  "components": [{"type": "Label", "id": "title", "text": "Hello", "icon": "icons/sword", "next": "#ok"}],
 ///  "children": [{"from": "ui/button", "id": "ok", "set": {"#label.text": "OK"}}]}
 /// </code>
-/// "from" reuses another template, and "set" changes what it names; from outside, its label is "#ok/label". A part whose
+/// "from" reuses another template, and "set" changes what it names; from outside, its label is "#ok/label". A component whose
 /// class has members that are called like one of these words gives them under "set".
 /// </summary>
 internal sealed class TemplateReader
 {
     private static readonly Dictionary<string, (Type Type, Action<SceneObject, object> Set)> ownValues = new()
     {
-        ["name"] = (typeof(string), static (thing, value) => thing.Name = (string)value),
-        ["tag"] = (typeof(string), static (thing, value) => thing.Tag = (string)value),
-        ["at"] = (typeof(Vector3), static (thing, value) => thing.LocalPosition = (Vector3)value),
-        ["turn"] = (typeof(Quaternion), static (thing, value) => thing.LocalRotation = (Quaternion)value),
-        ["scale"] = (typeof(Vector3), static (thing, value) => thing.LocalScale = (Vector3)value),
-        ["off"] = (typeof(bool), static (thing, value) => thing.Active = !(bool)value),
-        ["keep"] = (typeof(bool), static (thing, value) => thing.KeepsAcrossScenes = (bool)value),
+        ["name"] = (typeof(string), static (sceneObject, value) => sceneObject.Name = (string)value),
+        ["tag"] = (typeof(string), static (sceneObject, value) => sceneObject.Tag = (string)value),
+        ["position"] = (typeof(Vector3), static (sceneObject, value) => sceneObject.LocalPosition = (Vector3)value),
+        ["rotation"] = (typeof(Quaternion), static (sceneObject, value) => sceneObject.LocalRotation = (Quaternion)value),
+        ["scale"] = (typeof(Vector3), static (sceneObject, value) => sceneObject.LocalScale = (Vector3)value),
+        ["active"] = (typeof(bool), static (sceneObject, value) => sceneObject.Active = (bool)value),
+        ["persistent"] = (typeof(bool), static (sceneObject, value) => sceneObject.Persistent = (bool)value),
     };
 
     private readonly ContentFile file;
@@ -51,7 +51,7 @@ internal sealed class TemplateReader
     {
         template.Root = Build(json, parent: null, "");
         template.Name = template.Root.Name;
-        file.ShowEarly(template);
+        file.PublishEarly(template);
         foreach (Action fill in toFill)
             fill();
         template.IsComplete = true;
@@ -61,41 +61,41 @@ internal sealed class TemplateReader
     private SceneObject Build(JsonElement json, SceneObject? parent, string at)
     {
         var inner = new Dictionary<string, LiveObject>();
-        SceneObject thing = json.TryGetProperty("from", out JsonElement from) ? Reuse(from, inner, at) : SceneObject.Asleep("", template);
-        parent?.AddAsleep(thing);
+        SceneObject sceneObject = json.TryGetProperty("from", out JsonElement from) ? Reuse(from, inner, at) : SceneObject.CreateDetached("", template);
+        parent?.AddDetached(sceneObject);
         // An object's layer holds for all below that name no other, wherever in the file it stands.
         if (json.TryGetProperty("layer", out JsonElement layer))
-            SetLayer(thing, layer, at + "layer");
-        else if (parent is { Layer: > 0 } && thing.Layer == 0)
-            thing.SetLayerOfAll(parent.Layer);
+            SetLayer(sceneObject, layer, at + "layer");
+        else if (parent is { Layer: > 0 } && sceneObject.Layer == 0)
+            sceneObject.SetLayerRecursively(parent.Layer);
         foreach (JsonProperty entry in json.EnumerateObject())
         {
-            string place = at + entry.Name;
+            string location = at + entry.Name;
             switch (entry.Name)
             {
                 case "from" or "layer":
                     break;
                 case "id":
-                    GiveId(thing, entry.Value, inner, place);
+                    GiveId(sceneObject, entry.Value, inner, location);
                     break;
-                case "parts":
-                    foreach ((JsonElement part, string partAt) in values.Objects(entry.Value, place))
-                        AddPart(thing, part, partAt);
+                case "components":
+                    foreach ((JsonElement component, string componentAt) in values.Objects(entry.Value, location))
+                        AddComponent(sceneObject, component, componentAt);
                     break;
                 case "children":
-                    foreach ((JsonElement child, string childAt) in values.Objects(entry.Value, place))
-                        Build(child, thing, childAt);
+                    foreach ((JsonElement child, string childAt) in values.Objects(entry.Value, location))
+                        Build(child, sceneObject, childAt);
                     break;
                 case "set":
-                    foreach (JsonProperty change in values.Members(entry.Value, place))
-                        toFill.Add(() => Change(inner, change, $"{place}.{change.Name}"));
+                    foreach (JsonProperty change in values.Members(entry.Value, location))
+                        toFill.Add(() => Change(inner, change, $"{location}.{change.Name}"));
                     break;
                 default:
-                    Set(thing, entry.Name, entry.Value, place);
+                    Set(sceneObject, entry.Name, entry.Value, location);
                     break;
             }
         }
-        return thing;
+        return sceneObject;
     }
 
     private SceneObject Reuse(JsonElement from, Dictionary<string, LiveObject> inner, string at)
@@ -105,46 +105,46 @@ internal sealed class TemplateReader
             var reused = (Template)found!;
             if (reused.IsComplete)
                 return Copier.Copy(reused, template, inner);
-            values.Complain(at + "from", $"{from} refers back to this file, so it can't be reused here.");
+            values.Report(at + "from", $"{from} refers back to this file, so it can't be reused here.");
         }
-        return SceneObject.Asleep("", template);
+        return SceneObject.CreateDetached("", template);
     }
 
-    private void AddPart(SceneObject thing, JsonElement json, string at)
+    private void AddComponent(SceneObject sceneObject, JsonElement json, string at)
     {
         string name = json.TryGetProperty("type", out JsonElement type) ? type.ToString() : "";
         if (ClassNames.Find(name, typeof(Component)) is not { } found)
         {
-            values.Complain(at + "type", $"there is no component class \"{name}\".");
+            values.Report(at + "type", $"there is no component class \"{name}\".");
             return;
         }
-        Component part = thing.Add(found);
+        Component component = sceneObject.Add(found);
         foreach (JsonProperty entry in json.EnumerateObject())
         {
-            string place = at + entry.Name;
+            string location = at + entry.Name;
             switch (entry.Name)
             {
                 case "type":
                     break;
                 case "id":
-                    GiveId(part, entry.Value, [], place);
+                    GiveId(component, entry.Value, [], location);
                     break;
                 case "set":
-                    foreach (JsonProperty member in values.Members(entry.Value, place))
-                        toFill.Add(() => values.Set(part, member.Name, member.Value, $"{place}.{member.Name}"));
+                    foreach (JsonProperty member in values.Members(entry.Value, location))
+                        toFill.Add(() => values.Set(component, member.Name, member.Value, $"{location}.{member.Name}"));
                     break;
                 default:
-                    toFill.Add(() => Set(part, entry.Name, entry.Value, place));
+                    toFill.Add(() => Set(component, entry.Name, entry.Value, location));
                     break;
             }
         }
     }
 
-    private void GiveId(LiveObject thing, JsonElement json, Dictionary<string, LiveObject> inner, string at)
+    private void GiveId(LiveObject obj, JsonElement json, Dictionary<string, LiveObject> inner, string at)
     {
         string id = json.ToString();
-        if (!template.Ids.TryAdd(id, thing))
-            values.Complain(at, $"\"{id}\" is taken.");
+        if (!template.Ids.TryAdd(id, obj))
+            values.Report(at, $"\"{id}\" is taken.");
         foreach ((string name, LiveObject below) in inner)
             template.Ids.TryAdd($"{id}/{name}", below);
     }
@@ -154,39 +154,39 @@ internal sealed class TemplateReader
     {
         string[] path = change.Name.TrimStart('#').Split('.', 2);
         if (path.Length < 2 || !inner.TryGetValue(path[0], out LiveObject? target))
-            values.Complain(at, "this names nothing in the reused template.");
-        else if (target is SceneObject thing)
-            Set(thing, path[1], change.Value, at);
+            values.Report(at, "this names nothing in the reused template.");
+        else if (target is SceneObject sceneObject)
+            Set(sceneObject, path[1], change.Value, at);
         else
             Set((Component)target, path[1], change.Value, at);
     }
 
-    private void Set(Component part, string name, JsonElement json, string at)
+    private void Set(Component component, string name, JsonElement json, string at)
     {
-        if (name != "off")
-            values.Set(part, name, json, at);
-        else if (values.Read(json, typeof(bool), at, out object? off))
-            part.Enabled = !(bool)off!;
+        if (name != "enabled")
+            values.Set(component, name, json, at);
+        else if (values.Read(json, typeof(bool), at, out object? enabled))
+            component.Enabled = (bool)enabled!;
     }
 
-    private void Set(SceneObject thing, string name, JsonElement json, string at)
+    private void Set(SceneObject sceneObject, string name, JsonElement json, string at)
     {
         if (name == "layer")
-            SetLayer(thing, json, at);
+            SetLayer(sceneObject, json, at);
         else if (!ownValues.TryGetValue(name, out (Type Type, Action<SceneObject, object> Set) own))
-            values.Complain(at, $"an object has no \"{name}\".");
+            values.Report(at, $"an object has no \"{name}\".");
         else if (values.Read(json, own.Type, at, out object? value) && value is not null)
-            own.Set(thing, value);
+            own.Set(sceneObject, value);
     }
 
-    private void SetLayer(SceneObject thing, JsonElement json, string at)
+    private void SetLayer(SceneObject sceneObject, JsonElement json, string at)
     {
         int layer = json.ValueKind == JsonValueKind.String ? Layers.Find(json.GetString()!)
             : json.ValueKind == JsonValueKind.Number && json.TryGetInt32(out int number) ? number
             : -1;
         if (layer is >= 0 and < 32)
-            thing.SetLayerOfAll(layer);
+            sceneObject.SetLayerRecursively(layer);
         else
-            values.Complain(at, $"there is no layer {json}.");
+            values.Report(at, $"there is no layer {json}.");
     }
 }

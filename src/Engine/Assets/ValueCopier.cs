@@ -15,13 +15,13 @@ internal static class ValueCopier<T>
     private static Func<T, T> Make()
     {
         Type type = typeof(T);
-        if (SavedTypes.IsPlain(type))
+        if (SerializedTypes.IsPlain(type))
             return static value => value;
         if (type.IsAssignableTo(typeof(LiveObject)))
             return static value => ((LiveObject)(object)value!).CopiedTo is T copy ? copy : value;
-        if (SavedTypes.ElementOf(type) is not { } element)
+        if (SerializedTypes.ElementOf(type) is not { } element)
             return Record;
-        if (type.IsArray && SavedTypes.IsPlain(element))
+        if (type.IsArray && SerializedTypes.IsPlain(element))
             return static value => (T)((Array)(object)value!).Clone();
         string how = type.IsArray ? nameof(Items) : type.GetGenericTypeDefinition() == typeof(List<>) ? nameof(List) : nameof(Named);
         return typeof(ValueCopier<T>).GetMethod(how, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(element).CreateDelegate<Func<T, T>>();

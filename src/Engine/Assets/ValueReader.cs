@@ -35,14 +35,14 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         }
     }
 
-    public void Complain(string at, string what) => Log.Warning($"{file.Path}, {at}: {what}");
+    public void Report(string at, string what) => Log.Warning($"{file.Path}, {at}: {what}");
 
     /// <summary>The objects in a list, each with the place of its members.</summary>
     public IEnumerable<(JsonElement Json, string At)> Objects(JsonElement json, string at)
     {
         if (json.ValueKind != JsonValueKind.Array)
         {
-            Complain(at, "this must be a list.");
+            Report(at, "this must be a list.");
             yield break;
         }
         int i = 0;
@@ -52,7 +52,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
             if (entry.ValueKind == JsonValueKind.Object)
                 yield return (entry, place + ".");
             else
-                Complain(place, "this must be an object.");
+                Report(place, "this must be an object.");
         }
     }
 
@@ -60,15 +60,15 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
     {
         if (json.ValueKind == JsonValueKind.Object)
             return json.EnumerateObject();
-        Complain(at, "this must be an object.");
+        Report(at, "this must be an object.");
         return [];
     }
 
     /// <summary>Sets one member by name.</summary>
     public void Set(object target, string name, JsonElement json, string at)
     {
-        if (!SavedMember.Of(target.GetType()).TryGetValue(name, out SavedMember? member))
-            Complain(at, $"{target.GetType().Name} has nothing called \"{name}\" to fill.");
+        if (!SerializedMember.Of(target.GetType()).TryGetValue(name, out SerializedMember? member))
+            Report(at, $"{target.GetType().Name} has nothing called \"{name}\" to fill.");
         else if (Read(json, member.Type, at, out object? value))
             Set(target, member, value, at);
     }
@@ -85,9 +85,9 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
             value = type.IsAssignableTo(typeof(LiveObject)) ? Reference(json, type, at)
                 : type == typeof(int) && json.ValueKind == JsonValueKind.Array ? LayerMask(json)
                 : type.IsEnum ? Enum.Parse(type, json.ToString(), ignoreCase: true)
-                : SmallValues.Read(json, type) is { } small ? small
-                : SavedTypes.IsRecord(type) ? Record(json, type, at)
-                : SavedTypes.ElementOf(type) is { } element ? Many(json, type, element, at)
+                : ValueLiterals.Read(json, type) is { } small ? small
+                : SerializedTypes.IsRecord(type) ? Record(json, type, at)
+                : SerializedTypes.ElementOf(type) is { } element ? Many(json, type, element, at)
                 : throw new NotSupportedException();
         }
         catch (Exception failure) when (failure is FormatException or ArgumentException or InvalidOperationException or NotSupportedException or OverflowException)
@@ -97,7 +97,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         return value is not null;
     }
 
-    private void Set(object target, SavedMember member, object? value, string at)
+    private void Set(object target, SerializedMember member, object? value, string at)
     {
         try
         {
@@ -105,14 +105,14 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         }
         catch (TargetInvocationException failure)
         {
-            Complain(at, failure.InnerException!.Message);
+            Report(at, failure.InnerException!.Message);
         }
     }
 
     private bool Wrong(JsonElement json, Type type, string at)
     {
         string text = json.GetRawText();
-        Complain(at, $"{(text.Length > 60 ? text[..60] + "…" : text)} is no {type.Name}.");
+        Report(at, $"{(text.Length > 60 ? text[..60] + "…" : text)} is no {type.Name}.");
         return false;
     }
 
@@ -121,14 +121,14 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         string id = json.GetString()!;
         LiveObject? found = id.StartsWith('#') ? Inside(id[1..], type) : file.Load(type, id);
         if (found is null)
-            Complain(at, $"there is no {type.Name} \"{id}\".");
+            Report(at, $"there is no {type.Name} \"{id}\".");
         return found;
     }
 
     private LiveObject? Inside(string id, Type type) => ids?.GetValueOrDefault(id) switch
     {
         { } found when type.IsInstanceOfType(found) => found,
-        SceneObject thing => thing.Get(type),
+        SceneObject sceneObject => sceneObject.Get(type),
         Component part when type == typeof(SceneObject) => part.Owner,
         _ => null,
     };

@@ -12,7 +12,7 @@ public sealed class DeviceInput
     public Vector2 Pointer { get; set; }
 
     /// <summary>The mouse has left the window; <see cref="Pointer"/> stays where it was seen last.</summary>
-    public bool IsPointerAway { get; set; }
+    public bool IsPointerOutside { get; set; }
 
     /// <summary>Where the pointer was when its left button last went down: by the frame's end, a quick hand is elsewhere.</summary>
     public Vector2 PressedAt { get; private set; }
@@ -26,9 +26,9 @@ public sealed class DeviceInput
     public HashSet<Key> Held { get; } = [];
 
     /// <summary>Also those that are up again: a quick tap may begin and end between two frames.</summary>
-    public HashSet<Key> WentDown { get; } = [];
+    public HashSet<Key> Pressed { get; } = [];
 
-    public HashSet<Key> WentUp { get; } = [];
+    public HashSet<Key> Released { get; } = [];
 
     /// <summary>The characters typed, as the player's keyboard and language make them.</summary>
     public List<Rune> Typed { get; } = [];
@@ -40,10 +40,10 @@ public sealed class DeviceInput
     /// Whether Shift is held. While a control is told of a key, it is whether it was held with that key: who is quick has let go of
     /// both by then.
     /// </summary>
-    public bool HoldsShift => Told?.WithShift ?? IsHeld(Key.LeftShift, Key.RightShift);
+    public bool HoldsShift => CurrentStroke?.WithShift ?? IsHeld(Key.LeftShift, Key.RightShift);
 
     /// <summary>The same for Control, or Command on machines that have it.</summary>
-    public bool HoldsControl => Told?.WithControl ?? IsHeld(Key.LeftControl, Key.RightControl) || IsHeld(Key.LeftCommand, Key.RightCommand);
+    public bool HoldsControl => CurrentStroke?.WithControl ?? IsHeld(Key.LeftControl, Key.RightControl) || IsHeld(Key.LeftCommand, Key.RightCommand);
 
     /// <summary>Fingers on the screen, those that have just left it among them.</summary>
     public List<Touch> Touches { get; } = [];
@@ -52,14 +52,14 @@ public sealed class DeviceInput
     public Vector3 Acceleration { get; set; }
 
     /// <summary>The stroke of which controls are being told.</summary>
-    internal KeyStroke? Told { get; set; }
+    internal KeyStroke? CurrentStroke { get; set; }
 
     /// <summary>A key goes down and stays there.</summary>
     public void Press(Key key)
     {
         if (!Held.Add(key))
             return;
-        WentDown.Add(key);
+        Pressed.Add(key);
         if (key == Key.LeftButton)
             PressedAt = Pointer;
         Strokes.Add(new(key, Typed.Count, HoldsShift, HoldsControl));
@@ -69,7 +69,7 @@ public sealed class DeviceInput
     {
         if (!Held.Remove(key))
             return;
-        WentUp.Add(key);
+        Released.Add(key);
         if (key == Key.LeftButton)
             ReleasedAt = Pointer;
     }
@@ -85,8 +85,8 @@ public sealed class DeviceInput
     public void ClearEvents()
     {
         Wheel = 0;
-        WentDown.Clear();
-        WentUp.Clear();
+        Pressed.Clear();
+        Released.Clear();
         Typed.Clear();
         Strokes.Clear();
     }
@@ -94,17 +94,17 @@ public sealed class DeviceInput
     public void CopyFrom(DeviceInput other)
     {
         Clear();
-        (Pointer, IsPointerAway) = (other.Pointer, other.IsPointerAway);
+        (Pointer, IsPointerOutside) = (other.Pointer, other.IsPointerOutside);
         (PressedAt, ReleasedAt) = (other.PressedAt, other.ReleasedAt);
         Wheel = other.Wheel;
         Acceleration = other.Acceleration;
         // Not with UnionWith, which allocates.
         foreach (Key key in other.Held)
             Held.Add(key);
-        foreach (Key key in other.WentDown)
-            WentDown.Add(key);
-        foreach (Key key in other.WentUp)
-            WentUp.Add(key);
+        foreach (Key key in other.Pressed)
+            Pressed.Add(key);
+        foreach (Key key in other.Released)
+            Released.Add(key);
         Typed.AddRange(other.Typed);
         Strokes.AddRange(other.Strokes);
         Touches.AddRange(other.Touches);

@@ -17,10 +17,10 @@ public sealed class Preferences(string file)
 
     public bool Has(string key) => Values.ContainsKey(key);
 
-    public string GetText(string key, string otherwise = "") => Values.GetValueOrDefault(key, otherwise);
+    public string GetString(string key, string fallback = "") => Values.GetValueOrDefault(key, fallback);
 
-    public int GetInt(string key, int otherwise = 0) =>
-        int.TryParse(GetText(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : otherwise;
+    public int GetInt(string key, int fallback = 0) =>
+        int.TryParse(GetString(key), NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
     public void Set(string key, string value)
     {

@@ -36,9 +36,9 @@ public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
 
     public readonly Color WithAlpha(float alpha) => new(R, G, B, alpha);
 
-    public static Color Lerp(Color from, Color to, float part) => new(
-        Maths.Lerp(from.R, to.R, part), Maths.Lerp(from.G, to.G, part),
-        Maths.Lerp(from.B, to.B, part), Maths.Lerp(from.A, to.A, part));
+    public static Color Lerp(Color from, Color to, float t) => new(
+        Maths.Lerp(from.R, to.R, t), Maths.Lerp(from.G, to.G, t),
+        Maths.Lerp(from.B, to.B, t), Maths.Lerp(from.A, to.A, t));
 
     public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
     public static Color operator *(Color a, float factor) => new(a.R * factor, a.G * factor, a.B * factor, a.A * factor);
@@ -54,5 +54,5 @@ public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
     public override readonly int GetHashCode() => HashCode.Combine(R, G, B, A);
     public override readonly string ToString() => FormattableString.Invariant($"({R}, {G}, {B}, {A})");
 
-    private static uint Byte(float part) => (uint)Maths.Round(Math.Clamp(part, 0, 1) * 255);
+    private static uint Byte(float t) => (uint)Maths.Round(Math.Clamp(t, 0, 1) * 255);
 }

@@ -14,7 +14,7 @@ public sealed class Curve
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
     /// <summary>A curve that goes straight from key to key.</summary>
-    public static Curve Straight(params ReadOnlySpan<Vector2> points)
+    public static Curve Linear(params ReadOnlySpan<Vector2> points)
     {
         var keys = new CurveKey[points.Length];
         for (int i = 0; i < keys.Length; i++)
@@ -41,7 +41,7 @@ public sealed class Curve
     }
 
     /// <summary>The value at a time; before the first key and after the last, theirs.</summary>
-    public float At(float time)
+    public float Evaluate(float time)
     {
         if (keys.Length == 0)
             return 0;
@@ -67,7 +67,7 @@ public sealed class Curve
     {
         float length = to.Time - from.Time;
         float t = (time - from.Time) / length, rest = 1 - t;
-        return rest * rest * ((1 + 2 * t) * from.Value + t * length * from.SlopeAfter) +
-            t * t * ((3 - 2 * t) * to.Value - rest * length * to.SlopeBefore);
+        return rest * rest * ((1 + 2 * t) * from.Value + t * length * from.OutTangent) +
+            t * t * ((3 - 2 * t) * to.Value - rest * length * to.InTangent);
     }
 }

@@ -5,6 +5,6 @@ public readonly struct CurveKey(float time, float value, float slopeBefore = 0, 
 {
     public readonly float Time = time;
     public readonly float Value = value;
-    public readonly float SlopeBefore = slopeBefore;
-    public readonly float SlopeAfter = slopeAfter;
+    public readonly float InTangent = slopeBefore;
+    public readonly float OutTangent = slopeAfter;
 }

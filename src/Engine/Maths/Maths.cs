@@ -37,7 +37,7 @@ public static class Maths
         return (float)(y >= 0 ? HalfPi - fromUp : fromUp - HalfPi);
     }
 
-    public static float Lerp(float from, float to, float part) => from + (to - from) * Math.Clamp(part, 0, 1);
+    public static float Lerp(float from, float to, float t) => from + (to - from) * Math.Clamp(t, 0, 1);
 
     /// <summary>The nearest whole number; a half goes to the even one.</summary>
     public static int Round(float value) => (int)MathF.Round(value, MidpointRounding.ToEven);

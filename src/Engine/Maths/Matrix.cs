@@ -16,16 +16,25 @@ public struct Matrix : IEquatable<Matrix>
     public readonly Vector3 Translation => new(M03, M13, M23);
 
     /// <summary>Scale, then turn, then move.</summary>
-    public static Matrix Place(Vector3 position, Quaternion turn, Vector3 scale)
+    public static Matrix FromTransform(Vector3 position, Quaternion rotation, Vector3 scale)
     {
-        Vector3 x = turn * new Vector3(scale.X, 0, 0);
-        Vector3 y = turn * new Vector3(0, scale.Y, 0);
-        Vector3 z = turn * new Vector3(0, 0, scale.Z);
+        Vector3 x = rotation * new Vector3(scale.X, 0, 0);
+        Vector3 y = rotation * new Vector3(0, scale.Y, 0);
+        Vector3 z = rotation * new Vector3(0, 0, scale.Z);
         return new()
         {
-            M00 = x.X, M01 = y.X, M02 = z.X, M03 = position.X,
-            M10 = x.Y, M11 = y.Y, M12 = z.Y, M13 = position.Y,
-            M20 = x.Z, M21 = y.Z, M22 = z.Z, M23 = position.Z,
+            M00 = x.X,
+            M01 = y.X,
+            M02 = z.X,
+            M03 = position.X,
+            M10 = x.Y,
+            M11 = y.Y,
+            M12 = z.Y,
+            M13 = position.Y,
+            M20 = x.Z,
+            M21 = y.Z,
+            M22 = z.Z,
+            M23 = position.Z,
             M33 = 1,
         };
     }
@@ -38,7 +47,8 @@ public struct Matrix : IEquatable<Matrix>
         {
             M00 = height / aspect,
             M11 = height,
-            M22 = (far + near) / (far - near), M23 = -2 * far * near / (far - near),
+            M22 = (far + near) / (far - near),
+            M23 = -2 * far * near / (far - near),
             M32 = 1,
         };
     }
@@ -47,16 +57,17 @@ public struct Matrix : IEquatable<Matrix>
     {
         M00 = 1 / (halfHeight * aspect),
         M11 = 1 / halfHeight,
-        M22 = 2 / (far - near), M23 = -(far + near) / (far - near),
+        M22 = 2 / (far - near),
+        M23 = -(far + near) / (far - near),
         M33 = 1,
     };
 
-    public readonly Vector3 Point(Vector3 p) => new(
+    public readonly Vector3 TransformPoint(Vector3 p) => new(
         M00 * p.X + M01 * p.Y + M02 * p.Z + M03,
         M10 * p.X + M11 * p.Y + M12 * p.Z + M13,
         M20 * p.X + M21 * p.Y + M22 * p.Z + M23);
 
-    public readonly Vector3 Direction(Vector3 d) => new(
+    public readonly Vector3 TransformDirection(Vector3 d) => new(
         M00 * d.X + M01 * d.Y + M02 * d.Z,
         M10 * d.X + M11 * d.Y + M12 * d.Z,
         M20 * d.X + M21 * d.Y + M22 * d.Z);
@@ -69,10 +80,10 @@ public struct Matrix : IEquatable<Matrix>
         M30 * p.X + M31 * p.Y + M32 * p.Z + M33);
 
     /// <summary>The box around a turned box.</summary>
-    public readonly Box Around(Box box)
+    public readonly BoundingBox TransformBounds(BoundingBox box)
     {
-        Vector3 h = box.HalfSize;
-        return new(Point(box.Center), new Vector3(
+        Vector3 h = box.HalfExtents;
+        return new(TransformPoint(box.Center), new Vector3(
             MathF.Abs(M00) * h.X + MathF.Abs(M01) * h.Y + MathF.Abs(M02) * h.Z,
             MathF.Abs(M10) * h.X + MathF.Abs(M11) * h.Y + MathF.Abs(M12) * h.Z,
             MathF.Abs(M20) * h.X + MathF.Abs(M21) * h.Y + MathF.Abs(M22) * h.Z));
@@ -95,14 +106,22 @@ public struct Matrix : IEquatable<Matrix>
             float r = 1 / determinant;
             return new()
             {
-                M00 = (M11 * l - M12 * k + M13 * j) * r, M01 = (M02 * k - M01 * l - M03 * j) * r,
-                M02 = (M31 * f - M32 * e + M33 * d) * r, M03 = (M22 * e - M21 * f - M23 * d) * r,
-                M10 = (M12 * i - M10 * l - M13 * h) * r, M11 = (M00 * l - M02 * i + M03 * h) * r,
-                M12 = (M32 * c - M30 * f - M33 * b) * r, M13 = (M20 * f - M22 * c + M23 * b) * r,
-                M20 = (M10 * k - M11 * i + M13 * g) * r, M21 = (M01 * i - M00 * k - M03 * g) * r,
-                M22 = (M30 * e - M31 * c + M33 * a) * r, M23 = (M21 * c - M20 * e - M23 * a) * r,
-                M30 = (M11 * h - M10 * j - M12 * g) * r, M31 = (M00 * j - M01 * h + M02 * g) * r,
-                M32 = (M31 * b - M30 * d - M32 * a) * r, M33 = (M20 * d - M21 * b + M22 * a) * r,
+                M00 = (M11 * l - M12 * k + M13 * j) * r,
+                M01 = (M02 * k - M01 * l - M03 * j) * r,
+                M02 = (M31 * f - M32 * e + M33 * d) * r,
+                M03 = (M22 * e - M21 * f - M23 * d) * r,
+                M10 = (M12 * i - M10 * l - M13 * h) * r,
+                M11 = (M00 * l - M02 * i + M03 * h) * r,
+                M12 = (M32 * c - M30 * f - M33 * b) * r,
+                M13 = (M20 * f - M22 * c + M23 * b) * r,
+                M20 = (M10 * k - M11 * i + M13 * g) * r,
+                M21 = (M01 * i - M00 * k - M03 * g) * r,
+                M22 = (M30 * e - M31 * c + M33 * a) * r,
+                M23 = (M21 * c - M20 * e - M23 * a) * r,
+                M30 = (M11 * h - M10 * j - M12 * g) * r,
+                M31 = (M00 * j - M01 * h + M02 * g) * r,
+                M32 = (M31 * b - M30 * d - M32 * a) * r,
+                M33 = (M20 * d - M21 * b + M22 * a) * r,
             };
         }
     }
@@ -128,7 +147,7 @@ public struct Matrix : IEquatable<Matrix>
     };
 
     /// <summary><c>a * b</c> for places, whose last row is always 0, 0, 0, 1: half the work, for every bone of every frame.</summary>
-    public static Matrix Join(in Matrix a, in Matrix b) => new()
+    public static Matrix MultiplyAffine(in Matrix a, in Matrix b) => new()
     {
         M00 = a.M00 * b.M00 + a.M01 * b.M10 + a.M02 * b.M20,
         M01 = a.M00 * b.M01 + a.M01 * b.M11 + a.M02 * b.M21,

@@ -17,7 +17,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         get
         {
             float length = MathF.Sqrt(Dot(this, this));
-            return length > Vector3.LeastLength
+            return length > Vector3.Epsilon
                 ? new(X / length, Y / length, Z / length, W / length)
                 : Identity;
         }
@@ -50,10 +50,10 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
 
     /// <summary>Degrees about the axes, applied z first, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) =>
-        About(Vector3.Up, degrees.Y) * About(Vector3.Right, degrees.X) * About(Vector3.Forward, degrees.Z);
+        FromAxisAngle(Vector3.Up, degrees.Y) * FromAxisAngle(Vector3.Right, degrees.X) * FromAxisAngle(Vector3.Forward, degrees.Z);
 
     /// <summary>A turn of so many degrees about an axis of length 1.</summary>
-    public static Quaternion About(Vector3 axis, float degrees)
+    public static Quaternion FromAxisAngle(Vector3 axis, float degrees)
     {
         float half = degrees * Maths.DegreesToRadians / 2;
         float sine = Maths.Sin(half);
@@ -61,21 +61,21 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
     }
 
     /// <summary>The turn that makes <paramref name="forward"/> the forward direction and keeps up as up.</summary>
-    public static Quaternion Looking(Vector3 forward, Vector3 up)
+    public static Quaternion LookAt(Vector3 forward, Vector3 up)
     {
         Vector3 z = forward.Normalized;
         if (z.LengthSquared == 0)
             return Identity;
         Vector3 x = Vector3.Cross(up, z).Normalized;
         if (x.LengthSquared == 0)
-            return Between(Vector3.Forward, z);
+            return FromTo(Vector3.Forward, z);
         return FromAxes(x, Vector3.Cross(z, x), z);
     }
 
-    public static Quaternion Looking(Vector3 forward) => Looking(forward, Vector3.Up);
+    public static Quaternion LookAt(Vector3 forward) => LookAt(forward, Vector3.Up);
 
     /// <summary>The shortest turn from one direction to another.</summary>
-    public static Quaternion Between(Vector3 from, Vector3 to)
+    public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         Vector3 a = from.Normalized, b = to.Normalized;
         float dot = Vector3.Dot(a, b);
@@ -83,7 +83,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         {
             // Of all half turns, the one on the spot.
             Vector3 axis = (Vector3.Up - a * a.Y).Normalized;
-            return About(axis.LengthSquared > 0 ? axis : Vector3.Right, 180);
+            return FromAxisAngle(axis.LengthSquared > 0 ? axis : Vector3.Right, 180);
         }
         Vector3 cross = Vector3.Cross(a, b);
         return new Quaternion(cross.X, cross.Y, cross.Z, 1 + dot).Normalized;
@@ -92,13 +92,13 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
     public static float Dot(Quaternion a, Quaternion b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W;
 
     /// <summary>Part of the way from one turn to another, at even speed along the shorter arc.</summary>
-    public static Quaternion Slerp(Quaternion from, Quaternion to, float part)
+    public static Quaternion Slerp(Quaternion from, Quaternion to, float t)
     {
-        part = Math.Clamp(part, 0, 1);
+        t = Math.Clamp(t, 0, 1);
         float cosine = Dot(from, to);
         float sign = cosine < 0 ? -1 : 1;
         cosine *= sign;
-        float first = 1 - part, second = part;
+        float first = 1 - t, second = t;
         if (cosine < 0.9995f)
         {
             float angle = Maths.Acos(cosine), sine = Maths.Sin(angle);
@@ -117,11 +117,11 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         a.W * b.Z + a.Z * b.W + a.X * b.Y - a.Y * b.X,
         a.W * b.W - a.X * b.X - a.Y * b.Y - a.Z * b.Z);
 
-    public static Vector3 operator *(Quaternion turn, Vector3 point)
+    public static Vector3 operator *(Quaternion rotation, Vector3 point)
     {
-        var axis = new Vector3(turn.X, turn.Y, turn.Z);
+        var axis = new Vector3(rotation.X, rotation.Y, rotation.Z);
         Vector3 twice = 2 * Vector3.Cross(axis, point);
-        return point + turn.W * twice + Vector3.Cross(axis, twice);
+        return point + rotation.W * twice + Vector3.Cross(axis, twice);
     }
 
     /// <summary>Nearly the same turn.</summary>
@@ -130,7 +130,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
 
     public readonly bool Equals(Quaternion other) =>
         X.Equals(other.X) && Y.Equals(other.Y) && Z.Equals(other.Z) && W.Equals(other.W);
-    public override readonly bool Equals(object? other) => other is Quaternion turn && Equals(turn);
+    public override readonly bool Equals(object? other) => other is Quaternion rotation && Equals(rotation);
     public override readonly int GetHashCode() => HashCode.Combine(X, Y, Z, W);
     public override readonly string ToString() => FormattableString.Invariant($"({X}, {Y}, {Z}, {W})");
 

@@ -18,10 +18,10 @@ public struct Rect(float x, float y, float width, float height)
     public readonly Vector2 PointAt(float x, float y) => new(X + x * Width, Y + y * Height);
 
     /// <summary>A part of it, given from 0 to 1.</summary>
-    public readonly Rect Part(Rect part) => new(X + part.X * Width, Y + part.Y * Height, part.Width * Width, part.Height * Height);
+    public readonly Rect SubRect(Rect part) => new(X + part.X * Width, Y + part.Y * Height, part.Width * Width, part.Height * Height);
 
     /// <summary>What two rectangles share; nothing has width and height 0.</summary>
-    public readonly Rect Shared(Rect other)
+    public readonly Rect Intersection(Rect other)
     {
         float x = MathF.Max(X, other.X), y = MathF.Max(Y, other.Y);
         return new(x, y, MathF.Max(0, MathF.Min(Right, other.Right) - x), MathF.Max(0, MathF.Min(Top, other.Top) - y));

@@ -12,13 +12,13 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
     public readonly float Length => MathF.Sqrt(LengthSquared);
 
     /// <summary>The same direction at length 1; zero when there is hardly a length.</summary>
-    public readonly Vector2 Normalized => Length > Vector3.LeastLength ? this / Length : Zero;
+    public readonly Vector2 Normalized => Length > Vector3.Epsilon ? this / Length : Zero;
 
     public static float Dot(Vector2 a, Vector2 b) => a.X * b.X + a.Y * b.Y;
     public static float Distance(Vector2 a, Vector2 b) => (a - b).Length;
 
-    public static Vector2 Lerp(Vector2 from, Vector2 to, float part) =>
-        new(Maths.Lerp(from.X, to.X, part), Maths.Lerp(from.Y, to.Y, part));
+    public static Vector2 Lerp(Vector2 from, Vector2 to, float t) =>
+        new(Maths.Lerp(from.X, to.X, t), Maths.Lerp(from.Y, to.Y, t));
 
     /// <summary>A point moved towards another by at most a distance, never past it.</summary>
     public static Vector2 MoveTowards(Vector2 from, Vector2 to, float distance)

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>A point or direction in space: x right, y up, z forward.</summary>
 public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
 {
-    internal const float LeastLength = 1e-5f;
-    internal const float EqualSquared = LeastLength * LeastLength;
+    internal const float Epsilon = 1e-5f;
+    internal const float EqualSquared = Epsilon * Epsilon;
 
     public float X = x;
     public float Y = y;
@@ -25,7 +25,7 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
         get
         {
             float length = Length;
-            return length > LeastLength ? this / length : Zero;
+            return length > Epsilon ? this / length : Zero;
         }
     }
 
@@ -44,27 +44,27 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public static Vector3 Max(Vector3 a, Vector3 b) =>
         new(MathF.Max(a.X, b.X), MathF.Max(a.Y, b.Y), MathF.Max(a.Z, b.Z));
 
-    public static Vector3 Lerp(Vector3 from, Vector3 to, float part) => from + (to - from) * Math.Clamp(part, 0, 1);
+    public static Vector3 Lerp(Vector3 from, Vector3 to, float t) => from + (to - from) * Math.Clamp(t, 0, 1);
 
     /// <summary>
     /// Turns one direction towards another, along the shorter arc; opposite ones by way of the side. The length changes
     /// evenly.
     /// </summary>
-    public static Vector3 Slerp(Vector3 from, Vector3 to, float part)
+    public static Vector3 Slerp(Vector3 from, Vector3 to, float t)
     {
-        if (part <= 0)
+        if (t <= 0)
             return from;
-        if (part >= 1)
+        if (t >= 1)
             return to;
         Vector3 first = from.Normalized, last = to.Normalized;
         float cosine = Dot(first, last);
         if (cosine > 0.9995f || first.LengthSquared == 0 || last.LengthSquared == 0)
-            return Lerp(from, to, part);
+            return Lerp(from, to, t);
         Vector3 side = cosine > -0.9995f ? (last - first * cosine).Normalized : Cross(Up, first).Normalized;
         if (side.LengthSquared == 0)
             side = Right;
-        float angle = Maths.Acos(cosine) * part;
-        return (first * Maths.Cos(angle) + side * Maths.Sin(angle)) * Maths.Lerp(from.Length, to.Length, part);
+        float angle = Maths.Acos(cosine) * t;
+        return (first * Maths.Cos(angle) + side * Maths.Sin(angle)) * Maths.Lerp(from.Length, to.Length, t);
     }
 
     /// <summary>The angle between two directions in degrees, 0 to 180.</summary>
@@ -83,10 +83,10 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     }
 
     /// <summary>A direction turned towards another by at most so many degrees, with its length kept.</summary>
-    public static Vector3 TurnTowards(Vector3 from, Vector3 to, float degrees)
+    public static Vector3 RotateTowards(Vector3 from, Vector3 to, float degrees)
     {
         float angle = Angle(from, to);
-        return angle == 0 ? from : Quaternion.Slerp(Quaternion.Identity, Quaternion.Between(from, to), degrees / angle) * from;
+        return angle == 0 ? from : Quaternion.Slerp(Quaternion.Identity, Quaternion.FromTo(from, to), degrees / angle) * from;
     }
 
     public static Vector3 operator +(Vector3 a, Vector3 b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>One particle as it flies. Code may change all of it.</summary>
 public struct Particle
 {
-    /// <summary>In its source's space: see <see cref="ParticleSource.InWorld"/>.</summary>
+    /// <summary>In its source's space: see <see cref="ParticleEmitter.WorldSpace"/>.</summary>
     public Vector3 Position;
 
     /// <summary>Way in a second.</summary>
@@ -25,5 +25,5 @@ public struct Particle
     public float StartLifetime;
 
     /// <summary>With which picture of its source's sheet it began.</summary>
-    public int FirstPicture;
+    public int StartFrame;
 }

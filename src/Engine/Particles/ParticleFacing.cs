@@ -7,8 +7,8 @@ public enum ParticleFacing
     Camera,
 
     /// <summary>Towards whoever sees it, with its upper edge ahead in the way it flies: sparks, tracers.</summary>
-    Flight,
+    Velocity,
 
     /// <summary>As its own angles say: marks on the ground, splinters.</summary>
-    Own,
+    Fixed,
 }

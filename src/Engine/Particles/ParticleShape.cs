@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Where new particles appear around their source, and which way they go from there.</summary>
-[Saved]
+[Serialized]
 public sealed class ParticleShape
 {
     public ParticleShapeKind Kind = ParticleShapeKind.Cone;
@@ -25,17 +25,17 @@ public sealed class ParticleShape
         {
             case ParticleShapeKind.Sphere:
                 Vector3 direction = AnyDirection();
-                return (direction * (Radius * MathF.Cbrt(Chance.Between(0f, 1f))), direction);
+                return (direction * (Radius * MathF.Cbrt(GameRandom.Range(0f, 1f))), direction);
             case ParticleShapeKind.Box:
                 return (new(Size.X * Side(), Size.Y * Side(), Size.Z * Side()), Vector3.Up);
             default:
-                float turn = Chance.Between(0, 2 * MathF.PI), out01 = MathF.Sqrt(Chance.Between(0f, 1f)), lean = Angle * out01 * Maths.DegreesToRadians;
+                float turn = GameRandom.Range(0, 2 * MathF.PI), out01 = MathF.Sqrt(GameRandom.Range(0f, 1f)), lean = Angle * out01 * Maths.DegreesToRadians;
                 var side = new Vector3(Maths.Cos(turn), 0, Maths.Sin(turn));
                 Vector3 up = Vector3.Up * Maths.Cos(lean) + side * Maths.Sin(lean);
-                return (side * (Radius * out01) + up * (Length > 0 ? Chance.Between(0, Length) : 0), up);
+                return (side * (Radius * out01) + up * (Length > 0 ? GameRandom.Range(0, Length) : 0), up);
         }
 
-        static float Side() => Chance.Between(-0.5f, 0.5f);
+        static float Side() => GameRandom.Range(-0.5f, 0.5f);
     }
 
     internal void Rescale(float factor)
@@ -48,7 +48,7 @@ public sealed class ParticleShape
 
     private static Vector3 AnyDirection()
     {
-        float up = Chance.Between(-1f, 1f), turn = Chance.Between(0, 2 * MathF.PI), side = MathF.Sqrt(1 - up * up);
+        float up = GameRandom.Range(-1f, 1f), turn = GameRandom.Range(0, 2 * MathF.PI), side = MathF.Sqrt(1 - up * up);
         return new(side * Maths.Cos(turn), up, side * Maths.Sin(turn));
     }
 }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Pictures side by side in a particle's texture, which it shows one after another, from the upper left.</summary>
-[Saved]
+[Serialized]
 public sealed class ParticleSheet
 {
     public int Columns = 1;
@@ -11,10 +11,10 @@ public sealed class ParticleSheet
     public float Cycles = 1;
 
     /// <summary>Each particle begins with any of them: no two clouds look alike.</summary>
-    public bool BeginsAnywhere;
+    public bool RandomStartFrame;
 
     /// <summary>Switched off, all show the first.</summary>
-    public bool On = true;
+    public bool Enabled = true;
 
     internal int Count => Math.Max(1, Columns * Rows);
 
@@ -22,7 +22,7 @@ public sealed class ParticleSheet
     internal Vector4 At(float life, int first)
     {
         int columns = Math.Max(1, Columns), rows = Math.Max(1, Rows);
-        int picture = On ? (first + (int)(life * Cycles * Count)) % Count : 0;
+        int picture = Enabled ? (first + (int)(life * Cycles * Count)) % Count : 0;
         return new((float)(picture % columns) / columns, 1 - (picture / columns + 1f) / rows, 1f / columns, 1f / rows);
     }
 }

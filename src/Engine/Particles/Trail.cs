@@ -17,23 +17,23 @@ public sealed class Trail : Renderer
     private readonly Mesh ribbon = new() { Name = "trail" };
     private readonly List<(Vector3 Position, float Born)> points = [];
 
-    public override Box WorldBounds => ribbon.Bounds;
+    public override BoundingBox WorldBounds => ribbon.Bounds;
 
-    internal override Vector3 SortPoint(in Box bounds) => Owner.Position;
+    internal override Vector3 SortPoint(in BoundingBox bounds) => Owner.Position;
 
-    protected internal override Mesh? DrawnMesh => ribbon;
+    protected internal override Mesh? RenderMesh => ribbon;
 
-    protected override Matrix DrawnPlace => Matrix.Identity;
+    protected override Matrix RenderTransform => Matrix.Identity;
 
     /// <summary>Takes away what is there.</summary>
     public void Clear()
     {
         points.Clear();
         ribbon.Clear();
-        ribbon.FitBounds();
+        ribbon.ComputeBounds();
     }
 
-    protected internal override void OnLate()
+    protected internal override void OnLateUpdate()
     {
         int gone = 0;
         while (gone < points.Count && Clock.Seconds - points[gone].Born >= Lifetime)
@@ -64,13 +64,13 @@ public sealed class Trail : Renderer
             foreach (int corner in (ReadOnlySpan<int>)[last - 2, last - 1, last + 1, last - 2, last + 1, last])
                 ribbon.Indices.Add(corner);
         }
-        ribbon.FitBounds();
+        ribbon.ComputeBounds();
     }
 
     private void AddCorner(Vector3 position, Vector2 uv, float age)
     {
         ribbon.Positions.Add(position);
         ribbon.Uvs.Add(uv);
-        ribbon.Colours.Add(Color.Lerp(StartColor, EndColor, age));
+        ribbon.Colors.Add(Color.Lerp(StartColor, EndColor, age));
     }
 }

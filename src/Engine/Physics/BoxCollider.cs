@@ -5,13 +5,13 @@ public sealed class BoxCollider : Collider
     public Vector3 Center;
     public Vector3 Size = Vector3.One;
 
-    public override Box LocalBounds => new(Center, Size / 2);
+    public override BoundingBox LocalBounds => new(Center, Size / 2);
 
     internal override float? Hit(Ray ray)
     {
         // In the box's own space its sides stand along the axes. Lengths change on the way there, parts of the ray don't.
         Matrix toBox = Owner.WorldToLocal;
-        Vector3 from = toBox.Point(ray.Origin) - Center, way = toBox.Direction(ray.Direction);
+        Vector3 from = toBox.TransformPoint(ray.Origin) - Center, way = toBox.TransformDirection(ray.Direction);
         float enter = float.NegativeInfinity, leave = float.PositiveInfinity;
         bool hits = toBox.M33 != 0 &&
             Cut(from.X, way.X, Size.X / 2, ref enter, ref leave) &&

@@ -12,7 +12,7 @@ public sealed class CapsuleCollider : Collider
     /// <summary>The axis along which it stands: 0 is x, 1 y, 2 z.</summary>
     public int Axis = 1;
 
-    public override Box LocalBounds => new(Center, new Vector3(Radius, Radius, Radius) + AxisDirection * HalfPost);
+    public override BoundingBox LocalBounds => new(Center, new Vector3(Radius, Radius, Radius) + AxisDirection * HalfPost);
 
     private float HalfPost => MathF.Max(0, Height / 2 - Radius);
 
@@ -21,11 +21,11 @@ public sealed class CapsuleCollider : Collider
     internal override float? Hit(Ray ray)
     {
         // Worked out in the world, where it is round: an uneven scale widens it evenly, by the larger of its two sides.
-        Matrix place = Owner.LocalToWorld;
+        Matrix transform = Owner.LocalToWorld;
         float radius = Radius * MathF.Max(
-            place.Direction(Axis == 0 ? Vector3.Up : Vector3.Right).Length,
-            place.Direction(Axis == 2 ? Vector3.Up : Vector3.Forward).Length);
-        Vector3 center = place.Point(Center), half = place.Direction(AxisDirection * HalfPost);
+            transform.TransformDirection(Axis == 0 ? Vector3.Up : Vector3.Right).Length,
+            transform.TransformDirection(Axis == 2 ? Vector3.Up : Vector3.Forward).Length);
+        Vector3 center = transform.TransformPoint(Center), half = transform.TransformDirection(AxisDirection * HalfPost);
         float? hit = Enter(ray, center - half, center + half, radius);
         return hit >= 0 ? hit : null;
     }

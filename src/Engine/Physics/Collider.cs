@@ -4,12 +4,12 @@ namespace Engine;
 public abstract class Collider : Component
 {
     /// <summary>Its place in the list of <see cref="Physics"/>, counted from 1; 0 is nowhere.</summary>
-    internal int ListPlace;
+    internal int ListIndex;
 
     /// <summary>A box around the shape in the object's own space.</summary>
-    public abstract Box LocalBounds { get; }
+    public abstract BoundingBox LocalBounds { get; }
 
-    public Box WorldBounds => Owner.LocalToWorld.Around(LocalBounds);
+    public BoundingBox WorldBounds => Owner.LocalToWorld.TransformBounds(LocalBounds);
 
     /// <summary>How far along the ray it enters the shape; none when it misses, or begins inside.</summary>
     internal abstract float? Hit(Ray ray);
@@ -17,16 +17,16 @@ public abstract class Collider : Component
     /// <summary>Quickly rules out most shapes that a ray can't hit.</summary>
     internal bool MayHit(Ray ray, float length)
     {
-        Box bounds = LocalBounds;
-        Matrix place = Owner.LocalToWorld;
-        Vector3 toCenter = place.Point(bounds.Center) - ray.Origin;
+        BoundingBox bounds = LocalBounds;
+        Matrix transform = Owner.LocalToWorld;
+        Vector3 toCenter = transform.TransformPoint(bounds.Center) - ray.Origin;
         // A diagonal of the turned box is at most as long as its three half edges together.
-        float reach = place.Direction(new(bounds.HalfSize.X, 0, 0)).Length + place.Direction(new(0, bounds.HalfSize.Y, 0)).Length +
-            place.Direction(new(0, 0, bounds.HalfSize.Z)).Length;
+        float maxDistance = transform.TransformDirection(new(bounds.HalfExtents.X, 0, 0)).Length + transform.TransformDirection(new(0, bounds.HalfExtents.Y, 0)).Length +
+            transform.TransformDirection(new(0, 0, bounds.HalfExtents.Z)).Length;
         float along = Vector3.Dot(toCenter, ray.Direction);
-        return along >= -reach && along <= length + reach && toCenter.LengthSquared - along * along <= reach * reach;
+        return along >= -maxDistance && along <= length + maxDistance && toCenter.LengthSquared - along * along <= maxDistance * maxDistance;
     }
 
-    internal override void Enlist() => Game.Physics.Add(this);
-    internal override void Dismiss() => Game.Physics.Remove(this);
+    internal override void Register() => Game.Physics.Add(this);
+    internal override void Unregister() => Game.Physics.Remove(this);
 }

@@ -8,7 +8,7 @@ public sealed class MeshCollider : Collider
     /// <summary>Unless set, the mesh that its object shows.</summary>
     public Mesh? Mesh;
 
-    public override Box LocalBounds => Shape?.Bounds ?? default;
+    public override BoundingBox LocalBounds => Shape?.Bounds ?? default;
 
     private Mesh? Shape => Mesh ?? Owner.Get<MeshRenderer>()?.Mesh;
 
@@ -17,7 +17,7 @@ public sealed class MeshCollider : Collider
         if (Shape is not { } mesh)
             return null;
         Matrix toMesh = Owner.WorldToLocal;
-        Vector3 from = toMesh.Point(ray.Origin), way = toMesh.Direction(ray.Direction);
+        Vector3 from = toMesh.TransformPoint(ray.Origin), way = toMesh.TransformDirection(ray.Direction);
         ReadOnlySpan<Vector3> points = CollectionsMarshal.AsSpan(mesh.Positions);
         ReadOnlySpan<int> corners = CollectionsMarshal.AsSpan(mesh.Indices);
         float nearest = float.PositiveInfinity;

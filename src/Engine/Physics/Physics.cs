@@ -12,7 +12,7 @@ public sealed class Physics
 
     /// <summary>The nearest collider that the ray enters. One in which it begins doesn't count.</summary>
     /// <param name="layers">A bit for each layer whose objects count.</param>
-    public RayHit? Cast(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
+    public RayHit? Raycast(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
     {
         RayHit? nearest = null;
         foreach (Collider collider in colliders)
@@ -26,7 +26,7 @@ public sealed class Physics
     }
 
     /// <summary>All colliders that the ray enters, nearest first.</summary>
-    public RayHit[] CastAll(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
+    public RayHit[] RaycastAll(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
     {
         var hits = new List<RayHit>();
         foreach (Collider collider in colliders)
@@ -42,15 +42,15 @@ public sealed class Physics
     /// The first collider that a box meets on its way. One that it touches from the start doesn't count: it is often the
     /// mover's own. Of round shapes and meshes their boxes count.
     /// </summary>
-    public RayHit? CastBox(Vector3 center, Vector3 halfSize, Quaternion rotation, Vector3 direction, float length, int layers = Layers.All)
+    public RayHit? CastBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, float length, int layers = Layers.All)
     {
         var way = new Ray(center, direction);
-        var box = new TurnedBox(new Box(default, halfSize), Matrix.Place(center, rotation, Vector3.One));
+        var box = new OrientedBox(new BoundingBox(default, halfExtents), Matrix.FromTransform(center, rotation, Vector3.One));
         RayHit? nearest = null;
         foreach (Collider collider in colliders)
         {
             if (!Counts(collider, layers) ||
-                box.Meets(new TurnedBox(collider.LocalBounds, collider.Owner.LocalToWorld), way.Direction, length) is not { } distance)
+                box.Sweep(new OrientedBox(collider.LocalBounds, collider.Owner.LocalToWorld), way.Direction, length) is not { } distance)
                 continue;
             nearest = new(collider, distance, way.At(distance));
             length = distance;
@@ -61,22 +61,22 @@ public sealed class Physics
     internal void Add(Collider collider)
     {
         colliders.Add(collider);
-        collider.ListPlace = colliders.Count;
+        collider.ListIndex = colliders.Count;
     }
 
     internal void Remove(Collider collider)
     {
-        if (collider.ListPlace == 0)
+        if (collider.ListIndex == 0)
             return;
         // The last one takes its place.
         Collider last = colliders[^1];
-        colliders[collider.ListPlace - 1] = last;
-        last.ListPlace = collider.ListPlace;
+        colliders[collider.ListIndex - 1] = last;
+        last.ListIndex = collider.ListIndex;
         colliders.RemoveAt(colliders.Count - 1);
-        collider.ListPlace = 0;
+        collider.ListIndex = 0;
     }
 
-    private static bool Counts(Collider collider, int layers) => !collider.IsGone && (layers & 1 << collider.Owner.Layer) != 0;
+    private static bool Counts(Collider collider, int layers) => !collider.IsDestroyed && (layers & 1 << collider.Owner.Layer) != 0;
 
     private static RayHit? Hit(Collider collider, Ray ray, float length, int layers) =>
         Counts(collider, layers) && collider.MayHit(ray, length) && collider.Hit(ray) is { } distance && distance <= length

@@ -4,12 +4,12 @@ namespace Engine;
 /// The components that want one callback, in the order in which they were switched on. Leaving during a pass is safe;
 /// who comes during a pass waits for the next.
 /// </summary>
-internal sealed class CallbackList(CallbackList.PlaceOf placeOf, Action<Component> call)
+internal sealed class CallbackList(CallbackList.SlotOf placeOf, Action<Component> call)
 {
     private readonly List<Component?> members = [];
     private int gaps;
 
-    public delegate ref int PlaceOf(Component component);
+    public delegate ref int SlotOf(Component component);
 
     public void Add(Component component)
     {
@@ -19,11 +19,11 @@ internal sealed class CallbackList(CallbackList.PlaceOf placeOf, Action<Componen
 
     public void Remove(Component component)
     {
-        ref int place = ref placeOf(component);
-        if (place == 0)
+        ref int index = ref placeOf(component);
+        if (index == 0)
             return;
-        members[place - 1] = null;
-        place = 0;
+        members[index - 1] = null;
+        index = 0;
         gaps++;
     }
 

@@ -8,12 +8,12 @@ namespace Engine;
 internal enum Callbacks
 {
     None = 0,
-    OnFixed = 1,
+    OnFixedUpdate = 1,
     OnUpdate = 2,
-    OnLate = 4,
-    OnImage = 8,
-    OnDrawn = 16,
-    OnSeen = 32,
+    OnLateUpdate = 4,
+    OnPostProcess = 8,
+    OnRendered = 16,
+    OnVisible = 32,
     OnAnimate = 64,
 }
 
@@ -29,8 +29,8 @@ internal static class CallbacksOf
             if (callback != Callbacks.None && Overrides(type, callback.ToString()))
                 found |= callback;
         }
-        if (Overrides(type, nameof(Component.OnUnseen)))
-            found |= Callbacks.OnSeen;
+        if (Overrides(type, nameof(Component.OnInvisible)))
+            found |= Callbacks.OnVisible;
         return found;
     });
 

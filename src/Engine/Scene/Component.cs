@@ -32,13 +32,13 @@ public abstract class Component : LiveObject
     }
 
     /// <summary>Whether it works now: enabled, on an active object of the scene.</summary>
-    public bool IsOn { get; private set; }
+    public bool IsActive { get; private set; }
 
     internal bool IsCreated { get; private set; }
     internal bool IsStarted { get; private set; }
 
-    /// <summary>Places in the lists of <see cref="Stage"/>, kept here so that leaving one needs no search.</summary>
-    internal CallbackPlaces Places;
+    /// <summary>Places in the lists of <see cref="SceneGraph"/>, kept here so that leaving one needs no search.</summary>
+    internal CallbackSlots Slots;
 
     /// <summary>Once, within the call that makes or first activates the object; its saved fields are filled.</summary>
     protected internal virtual void OnCreate()
@@ -56,7 +56,7 @@ public abstract class Component : LiveObject
     }
 
     /// <summary>In steps of equal length, as many as the frame needs.</summary>
-    protected internal virtual void OnFixed()
+    protected internal virtual void OnFixedUpdate()
     {
     }
 
@@ -65,27 +65,27 @@ public abstract class Component : LiveObject
     }
 
     /// <summary>After every update, routine, tween and clip of this frame.</summary>
-    protected internal virtual void OnLate()
+    protected internal virtual void OnLateUpdate()
     {
     }
 
     /// <summary>The object's renderer has come into some camera's view.</summary>
-    protected internal virtual void OnSeen()
+    protected internal virtual void OnVisible()
     {
     }
 
     /// <summary>The object's renderer has left every camera's view.</summary>
-    protected internal virtual void OnUnseen()
+    protected internal virtual void OnInvisible()
     {
     }
 
     /// <summary>The camera on this object has put its part of the draw list together; what is drawn now comes last.</summary>
-    protected internal virtual void OnDrawn()
+    protected internal virtual void OnRendered()
     {
     }
 
     /// <summary>The camera on this object has drawn: changes the picture on its way from source to target.</summary>
-    protected internal virtual void OnImage(Picture source, Picture target)
+    protected internal virtual void OnPostProcess(RenderTarget source, RenderTarget target)
     {
     }
 
@@ -122,7 +122,7 @@ public abstract class Component : LiveObject
     /// Runs a method that yields: null waits for the next frame, a <see cref="Wait"/> for what it says. It begins at
     /// once, and ends with this component or when its object is switched off.
     /// </summary>
-    public Routine Run(IEnumerator<Wait?> steps)
+    public Routine StartRoutine(IEnumerator<Wait?> steps)
     {
         var routine = new Routine(steps);
         if (!Owner.ActiveInScene || isEnding)
@@ -132,7 +132,7 @@ public abstract class Component : LiveObject
             return routine;
         }
         routines ??= [];
-        routines.RemoveAll(static old => old.IsOver);
+        routines.RemoveAll(static old => old.IsDone);
         routines.Add(routine);
         Game.Routines.Begin(routine);
         return routine;
@@ -141,7 +141,7 @@ public abstract class Component : LiveObject
     /// <summary>Calls something now and then every so many seconds of game time, until the routine is stopped.</summary>
     public Routine RunEvery(float seconds, Action call)
     {
-        return Run(Repeat());
+        return StartRoutine(Repeat());
 
         IEnumerator<Wait?> Repeat()
         {
@@ -165,17 +165,17 @@ public abstract class Component : LiveObject
     /// <summary>Ends this component, not its object, with the frame.</summary>
     public override void Destroy() => Destroy(0);
 
-    public void Destroy(float seconds) => Game.Stage.DestroyLater(this, seconds);
+    public void Destroy(float seconds) => Game.SceneGraph.DestroyLater(this, seconds);
 
     /// <summary>Ends this component within this call.</summary>
     public void DestroyNow()
     {
-        if (Owner.Forget(this))
+        if (Owner.RemoveComponent(this))
             End();
     }
 
     /// <summary>From now on it equals none, but works on until the frame's end.</summary>
-    internal void CountAsGone() => IsGone = true;
+    internal void MarkDestroyed() => IsDestroyed = true;
 
     /// <summary>Creates it if its object is active for the first time, and switches it on or off if that has changed.</summary>
     internal void Refresh()
@@ -191,17 +191,17 @@ public abstract class Component : LiveObject
             // What it did may have changed everything.
             active = Owner.ActiveInScene;
         }
-        if (!IsCreated || IsOn == (active && enabled))
+        if (!IsCreated || IsActive == (active && enabled))
             return;
-        IsOn = !IsOn;
-        if (IsOn)
+        IsActive = !IsActive;
+        if (IsActive)
         {
-            Game.Stage.Enlist(this);
+            Game.SceneGraph.Register(this);
             Guard.Call(this, static c => c.OnEnabled());
         }
         else
         {
-            Game.Stage.Dismiss(this);
+            Game.SceneGraph.Unregister(this);
             Guard.Call(this, static c => c.OnDisabled());
         }
     }
@@ -212,12 +212,12 @@ public abstract class Component : LiveObject
     }
 
     /// <summary>For the engine's own components, which are drawn, heard or hit: it begins to work.</summary>
-    internal virtual void Enlist()
+    internal virtual void Register()
     {
     }
 
     /// <summary>It ceases to work.</summary>
-    internal virtual void Dismiss()
+    internal virtual void Unregister()
     {
     }
 
@@ -231,12 +231,12 @@ public abstract class Component : LiveObject
     {
         // Nothing that its last callbacks do brings it back.
         isEnding = true;
-        IsGone = true;
+        IsDestroyed = true;
         StopRoutines();
-        if (IsOn)
+        if (IsActive)
         {
-            IsOn = false;
-            Game.Stage.Dismiss(this);
+            IsActive = false;
+            Game.SceneGraph.Unregister(this);
             Guard.Call(this, static c => c.OnDisabled());
         }
         if (IsCreated)
@@ -244,6 +244,6 @@ public abstract class Component : LiveObject
             IsCreated = false;
             Guard.Call(this, static c => c.OnDestroyed());
         }
-        IsEnded = true;
+        IsDisposed = true;
     }
 }

@@ -15,30 +15,30 @@ public abstract class LiveObject
     public int InstanceId { get; } = Interlocked.Increment(ref lastId);
 
     /// <summary>True from the moment when the object counts as none.</summary>
-    public bool IsGone { get; private protected set; }
+    public bool IsDestroyed { get; private protected set; }
 
     /// <summary>True when it has been taken apart and its last callback has run: for scripts it is nil from then on.</summary>
-    public bool IsEnded
+    public bool IsDisposed
     {
         get;
         private protected set
         {
             field = value;
             if (value)
-                Ended?.Invoke(this);
+                Disposed?.Invoke(this);
         }
     }
 
     /// <summary>Tells who keeps something for this object that it has ended.</summary>
-    internal event Action<LiveObject>? Ended;
+    internal event Action<LiveObject>? Disposed;
 
     /// <summary>While a tree is copied: what this object has become in the copy.</summary>
     internal LiveObject? CopiedTo { get; set; }
 
     public static bool operator ==(LiveObject? a, LiveObject? b)
     {
-        if (a is null || a.IsGone)
-            return b is null || b.IsGone;
+        if (a is null || a.IsDestroyed)
+            return b is null || b.IsDestroyed;
         return ReferenceEquals(a, b);
     }
 

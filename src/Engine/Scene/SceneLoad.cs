@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>A scene on its way. Routines of objects that outlive the change can wait for it.</summary>
 public sealed class SceneLoad : Wait
 {
-    private readonly FilesAhead? files;
-    private bool isOver;
+    private readonly Prefetch? files;
+    private bool isDone;
 
-    internal SceneLoad(string name, FilesAhead? files)
+    internal SceneLoad(string name, Prefetch? files)
     {
         Name = name;
         this.files = files;
@@ -15,12 +15,12 @@ public sealed class SceneLoad : Wait
     public string Name { get; }
 
     /// <summary>True when the new scene's objects stand.</summary>
-    public override bool IsOver => isOver;
+    public override bool IsDone => isDone;
 
     /// <summary>From 0 to 1.</summary>
-    public float Progress => isOver ? 1 : files?.Progress ?? 0;
+    public float Progress => isDone ? 1 : files?.Progress ?? 0;
 
     internal bool IsRead => files is null or { Progress: >= 1 };
 
-    internal void Finish() => isOver = true;
+    internal void Finish() => isDone = true;
 }

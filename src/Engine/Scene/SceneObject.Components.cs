@@ -17,7 +17,7 @@ public sealed partial class SceneObject
     {
         foreach (Component component in components)
         {
-            if (component is T found && !component.IsGone)
+            if (component is T found && !component.IsDestroyed)
                 return found;
         }
         return null;
@@ -27,7 +27,7 @@ public sealed partial class SceneObject
     {
         foreach (Component component in components)
         {
-            if (kind.IsInstanceOfType(component) && !component.IsGone)
+            if (kind.IsInstanceOfType(component) && !component.IsDestroyed)
                 return component;
         }
         return null;
@@ -36,22 +36,22 @@ public sealed partial class SceneObject
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
 
     /// <summary>The first component of a kind on this object or below it, depth first.</summary>
-    public T? GetBelow<T>(bool inactiveToo = false) where T : class
+    public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
-        if (!inactiveToo && !IsTemplate && !ActiveInScene)
+        if (!includeInactive && !IsTemplate && !ActiveInScene)
             return null;
         if (Get<T>() is { } own)
             return own;
         foreach (SceneObject child in children)
         {
-            if (!child.IsGone && child.GetBelow<T>(inactiveToo) is { } found)
+            if (!child.IsDestroyed && child.GetInChildren<T>(includeInactive) is { } found)
                 return found;
         }
         return null;
     }
 
     /// <summary>The component of a kind on this object or the nearest one above.</summary>
-    public T? GetAbove<T>() where T : class
+    public T? GetInParents<T>() where T : class
     {
         for (SceneObject? at = this; at is not null; at = at.parent)
         {
@@ -62,25 +62,25 @@ public sealed partial class SceneObject
     }
 
     /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
-    public List<T> GetAll<T>(bool inactiveToo = false) where T : class
+    public List<T> GetAll<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
-        GetAll(found, inactiveToo);
+        GetAll(found, includeInactive);
         return found;
     }
 
     /// <summary>As <see cref="GetAll{T}(bool)"/>, added to a list that can be used again.</summary>
-    public void GetAll<T>(List<T> into, bool inactiveToo = false) where T : class
+    public void GetAll<T>(List<T> into, bool includeInactive = false) where T : class
     {
-        if (IsGone || !inactiveToo && !IsTemplate && !ActiveInScene)
+        if (IsDestroyed || !includeInactive && !IsTemplate && !ActiveInScene)
             return;
         foreach (Component component in components)
         {
-            if (component is T found && !component.IsGone)
+            if (component is T found && !component.IsDestroyed)
                 into.Add(found);
         }
         foreach (SceneObject child in children)
-            child.GetAll(into, inactiveToo);
+            child.GetAll(into, includeInactive);
     }
 
     /// <summary>
@@ -104,5 +104,5 @@ public sealed partial class SceneObject
         return component;
     }
 
-    internal bool Forget(Component component) => components.Remove(component);
+    internal bool RemoveComponent(Component component) => components.Remove(component);
 }

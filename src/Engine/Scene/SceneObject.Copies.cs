@@ -27,11 +27,11 @@ public sealed partial class SceneObject
     }
 
     /// <summary>This object alone, without components and children.</summary>
-    internal SceneObject CopyAsleep(Template? into) => new(Name, into)
+    internal SceneObject CopyDetached(Template? into) => new(Name, into)
     {
         Tag = Tag,
         Layer = Layer,
-        KeepsAcrossScenes = KeepsAcrossScenes,
+        Persistent = Persistent,
         active = active,
         localPosition = localPosition,
         localRotation = localRotation,

@@ -15,7 +15,7 @@ public sealed partial class SceneObject : LiveObject
     {
         Name = name;
         ActiveInScene = true;
-        Game.Stage.TopObjects.Add(this);
+        Game.SceneGraph.Roots.Add(this);
     }
 
     private SceneObject(string name, Template? template)
@@ -37,7 +37,7 @@ public sealed partial class SceneObject : LiveObject
     internal Template? Template { get; }
 
     /// <summary>Stays when another scene is loaded.</summary>
-    public bool KeepsAcrossScenes { get; set; }
+    public bool Persistent { get; set; }
 
     /// <summary>Its own switch; it also needs every object above to be active.</summary>
     public bool Active
@@ -65,21 +65,21 @@ public sealed partial class SceneObject : LiveObject
     public SceneObject? Parent
     {
         get => parent;
-        set => SetParent(value, keepWorldPlace: true);
+        set => SetParent(value, keepWorldTransform: true);
     }
 
     /// <summary>The first active object of the loaded scenes with this name, or at this path from a named one.</summary>
-    public static SceneObject? Find(string nameOrPath) => Game.Stage.Find(nameOrPath, inactiveToo: false);
+    public static SceneObject? Find(string nameOrPath) => Game.SceneGraph.Find(nameOrPath, includeInactive: false);
 
     /// <summary>As <see cref="Find"/>, but sees objects that are switched off.</summary>
-    public static SceneObject? FindAlsoInactive(string nameOrPath) => Game.Stage.Find(nameOrPath, inactiveToo: true);
+    public static SceneObject? FindIncludingInactive(string nameOrPath) => Game.SceneGraph.Find(nameOrPath, includeInactive: true);
 
     public SceneObject Child(int index) => children[index];
 
     /// <summary>The object at a path such as "window/title" below this one, active or not.</summary>
     public SceneObject? FindChild(string path) => FindChild(path.AsSpan());
 
-    public bool IsBelow(SceneObject other)
+    public bool IsDescendantOf(SceneObject other)
     {
         for (SceneObject? above = parent; above is not null; above = above.parent)
         {
@@ -90,10 +90,10 @@ public sealed partial class SceneObject : LiveObject
     }
 
     /// <summary>Moves it under another object, or to the top, as the last child.</summary>
-    /// <param name="keepWorldPlace">Whether it stays where it is seen, or keeps its numbers and moves along.</param>
-    public void SetParent(SceneObject? newParent, bool keepWorldPlace)
+    /// <param name="keepWorldTransform">Whether it stays where it is seen, or keeps its numbers and moves along.</param>
+    public void SetParent(SceneObject? newParent, bool keepWorldTransform)
     {
-        if (newParent is { IsGone: true })
+        if (newParent is { IsDestroyed: true })
             newParent = null;
         if (ReferenceEquals(parent, newParent) || !CanMoveBelow(newParent))
             return;
@@ -102,52 +102,52 @@ public sealed partial class SceneObject : LiveObject
         Vector3 size = WorldScale;
         Leave();
         parent = newParent;
-        (newParent?.children ?? Game.Stage.TopObjects).Add(this);
+        (newParent?.children ?? Game.SceneGraph.Roots).Add(this);
         MarkMoved();
-        if (keepWorldPlace)
+        if (keepWorldTransform)
             SetWorldPlace(position, rotation, size);
         RefreshActive();
     }
 
     /// <summary>Sets the layer of this object and all below.</summary>
-    public void SetLayerOfAll(int layer)
+    public void SetLayerRecursively(int layer)
     {
         Layer = layer;
         foreach (SceneObject child in children)
-            child.SetLayerOfAll(layer);
+            child.SetLayerRecursively(layer);
     }
 
     /// <summary>Ends this object and all below it with the frame; from now on it equals none.</summary>
     public override void Destroy() => Destroy(0);
 
     /// <summary>Ends it after so many seconds of game time; until then it is as alive as ever.</summary>
-    public void Destroy(float seconds) => Game.Stage.DestroyLater(this, seconds);
+    public void Destroy(float seconds) => Game.SceneGraph.DestroyLater(this, seconds);
 
     /// <summary>Ends this object and all below it within this call.</summary>
     public void DestroyNow()
     {
-        CountAsGone();
+        MarkDestroyed();
         Leave();
         End();
     }
 
-    internal void CountAsGone()
+    internal void MarkDestroyed()
     {
-        IsGone = true;
+        IsDestroyed = true;
         foreach (Component component in components)
-            component.CountAsGone();
+            component.MarkDestroyed();
         foreach (SceneObject child in children)
-            child.CountAsGone();
+            child.MarkDestroyed();
     }
 
     /// <summary>
     /// An object outside the scene, for templates and for copies that are still being put together: nothing wakes up
     /// until <see cref="EnterScene"/>.
     /// </summary>
-    internal static SceneObject Asleep(string name, Template? template) => new(name, template);
+    internal static SceneObject CreateDetached(string name, Template? template) => new(name, template);
 
     /// <summary>Joins two objects that are both asleep.</summary>
-    internal void AddAsleep(SceneObject child)
+    internal void AddDetached(SceneObject child)
     {
         child.parent = this;
         children.Add(child);
@@ -156,8 +156,8 @@ public sealed partial class SceneObject : LiveObject
     /// <summary>A finished tree comes into the scene: its components are created, parents first.</summary>
     internal void EnterScene(SceneObject? below)
     {
-        parent = below is { IsGone: true } ? null : below;
-        (parent?.children ?? Game.Stage.TopObjects).Add(this);
+        parent = below is { IsDestroyed: true } ? null : below;
+        (parent?.children ?? Game.SceneGraph.Roots).Add(this);
         MarkMoved();
         RefreshActive();
     }
@@ -168,9 +168,9 @@ public sealed partial class SceneObject : LiveObject
     /// </summary>
     internal void EnterSceneWithoutRoot()
     {
-        List<Component> changed = Game.Stage.Waking;
+        List<Component> changed = Game.SceneGraph.Waking;
         int first = changed.Count;
-        Game.Stage.TopObjects.AddRange(children);
+        Game.SceneGraph.Roots.AddRange(children);
         foreach (SceneObject top in children)
         {
             top.parent = null;
@@ -186,7 +186,7 @@ public sealed partial class SceneObject : LiveObject
         ReadOnlySpan<char> name = end < 0 ? path : path[..end];
         foreach (SceneObject child in children)
         {
-            if (child.IsGone || !name.SequenceEqual(child.Name))
+            if (child.IsDestroyed || !name.SequenceEqual(child.Name))
                 continue;
             if (end < 0)
                 return child;
@@ -199,11 +199,11 @@ public sealed partial class SceneObject : LiveObject
     private bool CanMoveBelow(SceneObject? newParent)
     {
         // One that ends with its parent can't leave it any more: nobody else would end it.
-        if (IsEnded || IsGone && parent is { IsGone: true })
+        if (IsDisposed || IsDestroyed && parent is { IsDestroyed: true })
             return false;
         string? mistake =
             IsTemplate || newParent is { IsTemplate: true } ? "a template stays as it is, only its copies move: see Instantiate."
-            : newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsBelow(this)) ? "that is below itself."
+            : newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsDescendantOf(this)) ? "that is below itself."
             : null;
         if (mistake is null)
             return true;
@@ -213,7 +213,7 @@ public sealed partial class SceneObject : LiveObject
 
     private void RefreshActive()
     {
-        List<Component> changed = Game.Stage.Waking;
+        List<Component> changed = Game.SceneGraph.Waking;
         int first = changed.Count;
         MarkActive(changed);
         Refresh(changed, first);
@@ -222,7 +222,7 @@ public sealed partial class SceneObject : LiveObject
     /// <summary>Works out which objects from here down are active, and lists the components of those that have changed.</summary>
     private void MarkActive(List<Component> changed)
     {
-        bool now = !IsTemplate && !IsEnded && active && parent is not { ActiveInScene: false };
+        bool now = !IsTemplate && !IsDisposed && active && parent is not { ActiveInScene: false };
         if (now == ActiveInScene)
             return;
         ActiveInScene = now;
@@ -247,7 +247,7 @@ public sealed partial class SceneObject : LiveObject
         changed.RemoveRange(first, end - first);
     }
 
-    private void Leave() => (parent?.children ?? Game.Stage.TopObjects).Remove(this);
+    private void Leave() => (parent?.children ?? Game.SceneGraph.Roots).Remove(this);
 
     private void End()
     {
@@ -265,6 +265,6 @@ public sealed partial class SceneObject : LiveObject
             children.RemoveAt(0);
             first.End();
         }
-        IsEnded = true;
+        IsDisposed = true;
     }
 }

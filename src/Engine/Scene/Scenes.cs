@@ -16,7 +16,7 @@ public sealed class Scenes
     public SceneLoad Load(string name) => Add(new SceneLoad(name, null));
 
     /// <summary>Reads what the scene needs over several frames, then replaces the current scene.</summary>
-    public SceneLoad LoadLater(string name) => Add(new SceneLoad(name, Game.Content.ReadAhead(typeof(SceneObject), IdOf(name))));
+    public SceneLoad LoadAsync(string name) => Add(new SceneLoad(name, Game.Content.StartPrefetch(typeof(SceneObject), IdOf(name))));
 
     /// <summary>Ends the objects of a scene with this frame. Nothing happens when it isn't the current one.</summary>
     public void Unload(string name) => unloads |= name == Current;
@@ -62,7 +62,7 @@ public sealed class Scenes
 
     private void Clear()
     {
-        Game.Stage.Clear(keepPersistent: true);
+        Game.SceneGraph.Clear(keepPersistent: true);
         Current = "";
     }
 }

@@ -85,7 +85,7 @@ end
 -- An object that has ended: nothing is left of it but the answer to whether it is gone.
 bridge.ended = {
   __metatable = false, __eq = equal,
-  __index = function(_, key) return key == "IsGone" or nil end,
+  __index = function(_, key) return key == "IsDestroyed" or nil end,
   __newindex = function() end,
   __tostring = function() return "nil" end,
 }

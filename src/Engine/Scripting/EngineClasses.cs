@@ -13,14 +13,14 @@ internal static class EngineClasses
             "Engine",
             typeof(SceneObject), typeof(Component), typeof(Camera), typeof(Projector), typeof(Sun),
             typeof(Renderer), typeof(MeshRenderer), typeof(SkinnedRenderer), typeof(Collider), typeof(BoxCollider),
-            typeof(CapsuleCollider), typeof(MeshCollider), typeof(Material), typeof(Shader), typeof(ShaderValues),
-            typeof(Texture), typeof(Picture), typeof(Mesh), typeof(Clip), typeof(ClipPlayer), typeof(ClipState), typeof(StateAnimator),
-            typeof(Trail), typeof(ParticleSource), typeof(ParticleShape), typeof(ParticleSheet), typeof(ParticleStart),
+            typeof(CapsuleCollider), typeof(MeshCollider), typeof(Material), typeof(Shader), typeof(Uniforms),
+            typeof(Texture), typeof(RenderTarget), typeof(Mesh), typeof(Clip), typeof(ClipPlayer), typeof(ClipState), typeof(StateAnimator),
+            typeof(Trail), typeof(ParticleEmitter), typeof(ParticleShape), typeof(ParticleSheet), typeof(ParticleOverrides),
             typeof(Sound), typeof(SoundSource), typeof(SoundListener), typeof(TextAsset), typeof(ContentBundle));
         scripts.Expose(
             "Engine",
             typeof(Vector2), typeof(Vector3), typeof(Vector4), typeof(Quaternion), typeof(Matrix), typeof(Color), typeof(Rect),
-            typeof(Box), typeof(Ray), typeof(RayHit), typeof(Curve), typeof(CurveKey), typeof(Maths), typeof(Chance));
+            typeof(BoundingBox), typeof(Ray), typeof(RayHit), typeof(Curve), typeof(CurveKey), typeof(Maths), typeof(GameRandom));
         scripts.Expose(
             "Engine",
             typeof(Game), typeof(Clock), typeof(Screen), typeof(RenderSettings), typeof(Layers), typeof(Physics), typeof(Log),

@@ -66,7 +66,7 @@ internal static unsafe class LuaJit
 
     /// <summary>Compiles a text; the result is a function, or with another answer than 0 a message.</summary>
     [DllImport(Library, EntryPoint = "luaL_loadbufferx")]
-    public static extern int LoadText(nint lua, byte* text, nint length, byte* name, byte* mode);
+    public static extern int LoadBuffer(nint lua, byte* text, nint length, byte* name, byte* mode);
 
     /// <summary>Calls a function in protected mode. With another answer than 0, the only result is what was raised.</summary>
     [DllImport(Library, EntryPoint = "lua_pcall")]
@@ -76,10 +76,10 @@ internal static unsafe class LuaJit
     public static extern int Collect(nint lua, CollectorTask task, int size);
 
     [DllImport(Library, EntryPoint = "luaL_ref")]
-    public static extern int Keep(nint lua, int table);
+    public static extern int Ref(nint lua, int table);
 
     [DllImport(Library, EntryPoint = "luaL_unref")]
-    public static extern void Release(nint lua, int table, int reference);
+    public static extern void Unref(nint lua, int table, int reference);
 
     [DllImport(Library, EntryPoint = "lua_gettop"), SuppressGCTransition]
     public static extern int Top(nint lua);
@@ -94,7 +94,7 @@ internal static unsafe class LuaJit
     public static extern LuaType Type(nint lua, int index);
 
     [DllImport(Library, EntryPoint = "lua_rawequal"), SuppressGCTransition]
-    public static extern int AreSame(nint lua, int index, int other);
+    public static extern int RawEqual(nint lua, int index, int other);
 
     [DllImport(Library, EntryPoint = "lua_topointer"), SuppressGCTransition]
     public static extern nint ToPointer(nint lua, int index);
@@ -114,7 +114,7 @@ internal static unsafe class LuaJit
 
     /// <summary>The bytes of a text. A number at this place becomes one.</summary>
     [DllImport(Library, EntryPoint = "lua_tolstring")]
-    public static extern byte* ToText(nint lua, int index, out nint length);
+    public static extern byte* ToLuaString(nint lua, int index, out nint length);
 
     /// <summary>The length of a text or table.</summary>
     [DllImport(Library, EntryPoint = "lua_objlen"), SuppressGCTransition]
@@ -133,7 +133,7 @@ internal static unsafe class LuaJit
     public static extern void PushCopy(nint lua, int index);
 
     [DllImport(Library, EntryPoint = "lua_pushlstring")]
-    public static extern void PushText(nint lua, byte* text, nint length);
+    public static extern void PushString(nint lua, byte* text, nint length);
 
     [DllImport(Library, EntryPoint = "lua_pushcclosure")]
     public static extern void PushFunction(nint lua, nint function, int upvalues);

@@ -6,7 +6,7 @@ internal enum LuaType
     Nil = 0,
     Boolean = 1,
     Number = 3,
-    Text = 4,
+    String = 4,
     Table = 5,
     Function = 6,
     UserData = 7,

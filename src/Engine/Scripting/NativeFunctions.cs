@@ -17,7 +17,7 @@ internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
     {
         stack.PushNewTable(0, 0);
         stack.PushCopy(-1);
-        failureMarker = stack.Keep();
+        failureMarker = stack.Ref();
     }
 
     /// <summary>Pushes a function that scripts can call. It returns the number of results that it has pushed.</summary>
@@ -70,7 +70,7 @@ internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
             : $"{failure.GetType().Name}: {failure.Message}";
         stack.State.LastFailure = (message, failure);
         stack.Top = 0;
-        stack.PushKept(failureMarker);
+        stack.PushRef(failureMarker);
         stack.Push(message);
         stack.Push(hasPlace ? 0 : 2);
         return 3;

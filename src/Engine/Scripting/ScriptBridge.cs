@@ -20,6 +20,6 @@ internal sealed class ScriptBridge(ScriptStack stack)
     {
         stack.Push(name);
         stack.Get(-2);
-        return stack.Keep();
+        return stack.Ref();
     }
 }

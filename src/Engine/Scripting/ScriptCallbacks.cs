@@ -16,13 +16,13 @@ internal sealed class ScriptCallbacks
     {
         this.stack = stack;
         stack.PushNewWeakTable("k");
-        references = stack.Keep();
+        references = stack.Ref();
     }
 
     public ScriptFunction FunctionAt(int index)
     {
         index = stack.Absolute(index);
-        stack.PushKept(references);
+        stack.PushRef(references);
         stack.PushCopy(index);
         stack.Get(-2);
         int reference = (int)LuaJit.ToNumber(stack.Lua, -1);
@@ -32,7 +32,7 @@ internal sealed class ScriptCallbacks
             function.Identity != stack.IdentityAt(index))
         {
             stack.PushCopy(index);
-            reference = stack.Keep();
+            reference = stack.Ref();
             function = new ScriptFunction(stack.State, reference);
             functions[reference] = new(function);
             stack.PushCopy(index);

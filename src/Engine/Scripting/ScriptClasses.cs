@@ -16,7 +16,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
     public void Add(string module, Type type)
     {
         int bottom = stack.Top;
-        stack.PushKept(globals);
+        stack.PushRef(globals);
         string path = module.Length == 0 ? NameOf(type) : $"{module}.{NameOf(type)}";
         foreach (Range part in path.AsSpan().Split('.'))
             EnterTable(path.AsSpan()[part]);
@@ -33,7 +33,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         if (stack.Type(index) != LuaType.Table)
             return null;
         index = stack.Absolute(index);
-        stack.PushKept(numbers);
+        stack.PushRef(numbers);
         stack.PushCopy(index);
         stack.Get(-2);
         Type? type = stack.IsNil(-1) ? null : types[(int)stack.Number(-1)];
@@ -45,7 +45,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
     {
         if (!tables.TryGetValue(type, out int table))
             return false;
-        stack.PushKept(table);
+        stack.PushRef(table);
         return true;
     }
 
@@ -57,16 +57,16 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
             metatable = MakeMetatable(NearestKnown(type));
             metatables.Add(type, metatable);
         }
-        stack.PushKept(metatable);
+        stack.PushRef(metatable);
     }
 
-    public void PushMetatableOfEnded() => stack.PushKept(stack.State.Bridge.Ended);
+    public void PushMetatableOfDisposed() => stack.PushRef(stack.State.Bridge.Ended);
 
     /// <summary>For scripts: the functions of a member, given the number of a class, a name, and whether it is static.</summary>
     public int Find(ScriptStack _)
     {
         Type type = types[(int)stack.Number(1)];
-        if (ClassMembers.Of(type).Find(stack.Text(2), stack.Boolean(3)) is not { } member)
+        if (ClassMembers.Of(type).Find(stack.String(2), stack.Boolean(3)) is not { } member)
             return 0;
         PushFunction(member.Call);
         PushFunction(member.Read);
@@ -118,14 +118,14 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
 
     private void AddClass(Type type)
     {
-        stack.PushKept(numbers);
+        stack.PushRef(numbers);
         stack.PushCopy(-2);
         stack.Push((double)types.Count);
         stack.Set(-3);
         stack.Pop();
-        stack.PushKept(classMetatable);
+        stack.PushRef(classMetatable);
         LuaJit.SetMetatable(stack.Lua, -2);
-        tables[type] = stack.Keep();
+        tables[type] = stack.Ref();
         types.Add(type);
         // It may be the nearest known class of objects that scripts have met already.
         foreach (int metatable in metatables.Values)
@@ -154,14 +154,14 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
 
     private int MakeMetatable(Type? type)
     {
-        stack.PushKept(stack.State.Bridge.Explain);
-        stack.PushKept(stack.State.Bridge.Objects);
+        stack.PushRef(stack.State.Bridge.Explain);
+        stack.PushRef(stack.State.Bridge.Objects);
         stack.Push((double)types.Count);
         stack.Push(type?.Name ?? "this object");
         Conversion<string>.Instance.Push(stack, type is null ? null : ClassMembers.Of(type).LengthName);
         types.Add(type ?? typeof(Unknown));
         stack.State.Run(3, 1);
-        int metatable = stack.Keep();
+        int metatable = stack.Ref();
         stack.Pop();
         return metatable;
     }

@@ -54,7 +54,7 @@ public sealed class ScriptFunction : ScriptReference
     {
         if (!CanUse())
             return false;
-        Stack.PushKept(State.Bridge.Explain);
+        Stack.PushRef(State.Bridge.Explain);
         return TryPush(Stack);
     }
 
@@ -90,10 +90,10 @@ public sealed class ScriptFunction : ScriptReference
     {
         int bottom = Stack.Top;
         bool isLong = arguments.Length > MostArgumentsOnStack;
-        Stack.PushKept(State.Bridge.Explain);
-        Stack.PushKept(isLong ? State.Bridge.Spread : through);
+        Stack.PushRef(State.Bridge.Explain);
+        Stack.PushRef(isLong ? State.Bridge.Spread : through);
         if (isLong)
-            Stack.PushKept(through);
+            Stack.PushRef(through);
         TryPush(Stack);
         count = isLong ? 4 : arguments.Length + 1;
         if (isLong)

@@ -26,28 +26,28 @@ internal sealed unsafe class ScriptObjects
         this.stack = stack;
         whenEnded = End;
         stack.PushNewWeakTable("v");
-        values = stack.Keep();
+        values = stack.Ref();
     }
 
     /// <summary>How many objects scripts hold, with those that they have dropped lately.</summary>
     public int Count => used - free.Count;
 
-    public object? this[int place] => place == Ended ? null : objects[place];
+    public object? this[int index] => index == Ended ? null : objects[index];
 
     /// <summary>Pushes an object. The metatable of a new one comes from <paramref name="classes"/>.</summary>
-    public void Push(object thing, ScriptClasses classes)
+    public void Push(object obj, ScriptClasses classes)
     {
-        if (thing is LiveObject { IsEnded: true })
+        if (obj is LiveObject { IsDisposed: true })
         {
             stack.PushNil();
             return;
         }
-        stack.PushKept(values);
+        stack.PushRef(values);
         // A boxed value is a copy: it is nobody else's.
-        bool hasIdentity = thing is not ValueType;
-        if (hasIdentity && places.TryGetValue(thing, out int place))
+        bool hasIdentity = obj is not ValueType;
+        if (hasIdentity && places.TryGetValue(obj, out int index))
         {
-            stack.Get(-1, place);
+            stack.Get(-1, index);
             if (!stack.IsNil(-1))
             {
                 LuaJit.Remove(stack.Lua, -2);
@@ -57,15 +57,15 @@ internal sealed unsafe class ScriptObjects
         }
         else
         {
-            place = TakePlace(thing);
+            index = TakePlace(obj);
             if (hasIdentity)
-                places.Add(thing, place);
+                places.Add(obj, index);
         }
-        *LuaJit.PushNewUserData(stack.Lua, sizeof(int)) = place;
-        classes.PushMetatable(thing.GetType());
+        *LuaJit.PushNewUserData(stack.Lua, sizeof(int)) = index;
+        classes.PushMetatable(obj.GetType());
         LuaJit.SetMetatable(stack.Lua, -2);
         stack.PushCopy(-1);
-        stack.Set(-3, place);
+        stack.Set(-3, index);
         LuaJit.Remove(stack.Lua, -2);
     }
 
@@ -74,15 +74,15 @@ internal sealed unsafe class ScriptObjects
     {
         if (used == 0)
             return;
-        stack.PushKept(values);
+        stack.PushRef(values);
         for (count = Math.Min(count, used); count > 0; count--)
         {
             hand = (hand + 1) % used;
-            if (objects[hand] is not { } thing)
+            if (objects[hand] is not { } obj)
                 continue;
             stack.Get(-1, hand);
             if (stack.IsNil(-1))
-                Forget(thing, hand);
+                Forget(obj, hand);
             stack.Pop();
         }
         stack.Pop();
@@ -90,58 +90,58 @@ internal sealed unsafe class ScriptObjects
 
     public void Clear()
     {
-        foreach (object? thing in objects)
+        foreach (object? obj in objects)
         {
-            if (thing is LiveObject live)
-                live.Ended -= whenEnded;
+            if (obj is LiveObject live)
+                live.Disposed -= whenEnded;
         }
         objects = [];
         places.Clear();
     }
 
-    private int TakePlace(object thing)
+    private int TakePlace(object obj)
     {
         Sweep(PlacesPerNewObject);
-        if (!free.TryPop(out int place))
+        if (!free.TryPop(out int index))
         {
-            place = used++;
-            if (place == objects.Length)
-                Array.Resize(ref objects, place * 2);
+            index = used++;
+            if (index == objects.Length)
+                Array.Resize(ref objects, index * 2);
         }
-        objects[place] = thing;
-        if (thing is LiveObject live)
-            live.Ended += whenEnded;
-        return place;
+        objects[index] = obj;
+        if (obj is LiveObject live)
+            live.Disposed += whenEnded;
+        return index;
     }
 
-    private void Forget(object thing, int place)
+    private void Forget(object obj, int index)
     {
-        if (thing is LiveObject live)
-            live.Ended -= whenEnded;
-        places.Remove(thing);
-        objects[place] = null;
-        free.Push(place);
+        if (obj is LiveObject live)
+            live.Disposed -= whenEnded;
+        places.Remove(obj);
+        objects[index] = null;
+        free.Push(index);
     }
 
     /// <summary>
     /// From now on scripts read nil from it. This also lets go of what the object holds, often functions of scripts that
     /// hold the object in turn: neither collector sees through such a ring.
     /// </summary>
-    private void End(LiveObject thing)
+    private void End(LiveObject obj)
     {
-        int place = places[thing];
-        stack.PushKept(values);
-        stack.Get(-1, place);
+        int index = places[obj];
+        stack.PushRef(values);
+        stack.Get(-1, index);
         if (LuaJit.ToUserData(stack.Lua, -1) is var value && value != null)
         {
             *value = Ended;
-            stack.State.Classes.PushMetatableOfEnded();
+            stack.State.Classes.PushMetatableOfDisposed();
             LuaJit.SetMetatable(stack.Lua, -2);
         }
         stack.Pop();
         stack.PushNil();
-        stack.Set(-2, place);
+        stack.Set(-2, index);
         stack.Pop();
-        Forget(thing, place);
+        Forget(obj, index);
     }
 }

@@ -51,7 +51,7 @@ public abstract class ScriptReference : IDisposable
     {
         if (!CanUse() || stack.State != State)
             return false;
-        stack.PushKept(reference);
+        stack.PushRef(reference);
         return true;
     }
 }

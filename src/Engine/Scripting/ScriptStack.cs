@@ -30,7 +30,7 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     public bool IsNil(int index) => Type(index) <= LuaType.Nil;
 
     /// <summary>Tables take neither nil, which an object that has ended is, nor what is no number: it equals nothing.</summary>
-    public bool IsKey(int index) => !IsNil(index) && LuaJit.AreSame(Lua, index, index) != 0;
+    public bool IsKey(int index) => !IsNil(index) && LuaJit.RawEqual(Lua, index, index) != 0;
 
     public void Pop(int count = 1) => LuaJit.SetTop(Lua, -count - 1);
 
@@ -45,13 +45,13 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public bool Boolean(int index) => LuaJit.ToBoolean(Lua, index) != 0;
 
-    public string Text(int index) => Encoding.UTF8.GetString(Bytes(index));
+    public string String(int index) => Encoding.UTF8.GetString(Bytes(index));
 
     /// <summary>The bytes of a text, valid while it stands there.</summary>
     public ReadOnlySpan<byte> Bytes(int index)
     {
-        byte* text = LuaJit.ToText(Lua, index, out nint length);
-        return text == null ? throw Wrong(index, "a text") : new(text, (int)length);
+        byte* text = LuaJit.ToLuaString(Lua, index, out nint length);
+        return text == null ? throw Wrong(index, "a string") : new(text, (int)length);
     }
 
     /// <summary>The C# object behind a script's, or null when that isn't one or has ended.</summary>
@@ -63,13 +63,13 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     /// <summary>The object that a method is called on, or that a member is read from.</summary>
     public object Self(Type type) =>
-        Object(1) is { } thing && type.IsInstanceOfType(thing) ? thing : throw Wrong(1, $"a {ScriptClasses.NameOf(type)}");
+        Object(1) is { } obj && type.IsInstanceOfType(obj) ? obj : throw Wrong(1, $"a {ScriptClasses.NameOf(type)}");
 
     /// <summary>All values from an index on; or the items of the one that is there, if it is a list.</summary>
     public T[] Rest<T>(int index)
     {
         int count = Top - index + 1;
-        if (count == 1 && Conversion<T>.Instance.Fit(this, index) == 0)
+        if (count == 1 && Conversion<T>.Instance.Score(this, index) == 0)
             return Conversion<T[]>.Instance.Read(this, index)!;
         var rest = new T[Math.Max(count, 0)];
         for (int i = 0; i < rest.Length; i++)
@@ -86,7 +86,7 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     public void Push(ReadOnlySpan<byte> text)
     {
         fixed (byte* bytes = &MemoryMarshal.GetReference(text))
-            LuaJit.PushText(Lua, bytes, text.Length);
+            LuaJit.PushString(Lua, bytes, text.Length);
     }
 
     [SkipLocalsInit]
@@ -105,18 +105,18 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public void PushCopy(int index) => LuaJit.PushCopy(Lua, index);
 
-    /// <summary>A value that is kept under a number of <see cref="Keep"/>.</summary>
-    public void PushKept(int reference) => LuaJit.Get(Lua, LuaJit.Registry, reference);
+    /// <summary>A value that is kept under a number of <see cref="Ref"/>.</summary>
+    public void PushRef(int reference) => LuaJit.Get(Lua, LuaJit.Registry, reference);
 
     /// <summary>Takes the value on top and keeps it until <see cref="Release"/>.</summary>
-    public int Keep() => LuaJit.Keep(Lua, LuaJit.Registry);
+    public int Ref() => LuaJit.Ref(Lua, LuaJit.Registry);
 
-    public void Release(int reference) => LuaJit.Release(Lua, LuaJit.Registry, reference);
+    public void Release(int reference) => LuaJit.Unref(Lua, LuaJit.Registry, reference);
 
     /// <summary>A number that tells one kept table, function or object from all others.</summary>
     public nint IdentityOf(int reference)
     {
-        PushKept(reference);
+        PushRef(reference);
         nint identity = IdentityAt(-1);
         Pop();
         return identity;
@@ -159,7 +159,7 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     private string Describe(int index) => Type(index) switch
     {
         LuaType.None or LuaType.Nil => "nil",
-        LuaType.UserData => Object(index) is { } thing ? $"a {thing.GetType().Name}" : "an object that has ended",
+        LuaType.UserData => Object(index) is { } obj ? $"a {obj.GetType().Name}" : "an object that has ended",
         var type => $"a {type.ToString().ToLowerInvariant()}",
     };
 }

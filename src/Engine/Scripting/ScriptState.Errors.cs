@@ -50,7 +50,7 @@ public sealed partial class ScriptState
     private (string Message, string Trace) ReadMessageAndTrace()
     {
         const string TraceHead = "\nstack traceback:\n";
-        string text = Stack.Type(-1) == LuaType.Text ? Stack.Text(-1) : "an error without a message";
+        string text = Stack.Type(-1) == LuaType.String ? Stack.String(-1) : "an error without a message";
         int end = text.LastIndexOf(TraceHead, StringComparison.Ordinal);
         return end < 0 ? (text, "") : (text[..end], text[(end + TraceHead.Length)..]);
     }
@@ -58,10 +58,10 @@ public sealed partial class ScriptState
     /// <summary>File and line where a function begins.</summary>
     private string PlaceOf(ScriptFunction function)
     {
-        Stack.PushKept(Bridge.Place);
+        Stack.PushRef(Bridge.Place);
         if (!function.TryPush(Stack))
             Stack.PushNil();
-        string place = TryCall(1, 1, 0) ? Stack.Text(-1) : "a script";
+        string place = TryCall(1, 1, 0) ? Stack.String(-1) : "a script";
         Stack.Pop();
         return place;
     }

@@ -28,7 +28,7 @@ public sealed unsafe partial class ScriptState
         foreach (char name in "xyzwrgba")
         {
             Stack.Push([name]);
-            fieldNames[name] = Stack.Keep();
+            fieldNames[name] = Stack.Ref();
         }
         // Without the library "jit" scripts are only interpreted. Its compiler needs memory near its own code, finds none in
         // one start of eighty, and then tries again at every turn of every loop: calls took a hundred times as long.
@@ -40,7 +40,7 @@ public sealed unsafe partial class ScriptState
             MustSucceed(LuaJit.Call(lua, 1, 0, 0));
         }
         LuaJit.PushCopy(lua, LuaJit.Globals);
-        globals = Stack.Keep();
+        globals = Stack.Ref();
         Bridge = StartBridge();
         Classes = new ScriptClasses(Stack, globals, Bridge.Numbers, Bridge.Class);
         EngineClasses.Expose(this);
@@ -52,7 +52,7 @@ public sealed unsafe partial class ScriptState
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Panic(nint lua)
     {
-        string message = LuaJit.ToText(lua, -1, out nint length) is var text && text != null
+        string message = LuaJit.ToLuaString(lua, -1, out nint length) is var text && text != null
             ? Encoding.UTF8.GetString(text, (int)length)
             : "no message";
         Environment.FailFast($"The script bridge let an error out of a script: {message}");
@@ -72,8 +72,8 @@ public sealed unsafe partial class ScriptState
         Stack.Pop();
 
         // All functions share one metatable.
-        Stack.PushKept(bridge.Call);
-        Stack.PushKept(bridge.Functions);
+        Stack.PushRef(bridge.Call);
+        Stack.PushRef(bridge.Functions);
         LuaJit.SetMetatable(Stack.Lua, -2);
         Stack.Pop();
         return bridge;
@@ -106,10 +106,10 @@ public sealed unsafe partial class ScriptState
         byte[] bytes = Encoding.UTF8.GetBytes(text);
         fixed (byte* start = bytes, title = Encoding.UTF8.GetBytes($"={name}\0"), mode = "t\0"u8)
         {
-            if (LuaJit.LoadText(Stack.Lua, start, bytes.Length, title, mode) == 0)
-                return new ScriptFunction(this, Stack.Keep());
+            if (LuaJit.LoadBuffer(Stack.Lua, start, bytes.Length, title, mode) == 0)
+                return new ScriptFunction(this, Stack.Ref());
         }
-        string problem = Stack.Text(-1);
+        string problem = Stack.String(-1);
         Stack.Pop();
         throw new ScriptException(problem);
     }
@@ -117,7 +117,7 @@ public sealed unsafe partial class ScriptState
     private void MustSucceed(int problem)
     {
         if (problem != 0)
-            throw new InvalidOperationException($"The script bridge can't start: {Stack.Text(-1)}");
+            throw new InvalidOperationException($"The script bridge can't start: {Stack.String(-1)}");
     }
 
     private static int AreEqual(ScriptStack stack)
@@ -172,13 +172,13 @@ public sealed unsafe partial class ScriptState
 
     private int ReadSource(ScriptStack stack)
     {
-        Conversion<byte[]>.Instance.Push(stack, source(stack.Text(1)));
+        Conversion<byte[]>.Instance.Push(stack, source(stack.String(1)));
         return 1;
     }
 
     private static int WriteLog(ScriptStack stack)
     {
-        Log.Info(stack.Text(1));
+        Log.Info(stack.String(1));
         return 0;
     }
 }

@@ -82,8 +82,8 @@ public sealed partial class ScriptState : IDisposable
     {
         if (!CanUse())
             return null;
-        Stack.PushKept(Bridge.Require);
-        using var require = new ScriptFunction(this, Stack.Keep());
+        Stack.PushRef(Bridge.Require);
+        using var require = new ScriptFunction(this, Stack.Ref());
         return require.Call<object>(id);
     }
 
@@ -144,7 +144,7 @@ public sealed partial class ScriptState : IDisposable
         return true;
     }
 
-    internal void Push(object thing) => Objects.Push(thing, Classes);
+    internal void Push(object obj) => Objects.Push(obj, Classes);
 
     internal void ReleaseLater(int reference) => released.Enqueue(reference);
 
@@ -182,7 +182,7 @@ public sealed partial class ScriptState : IDisposable
             foreach (Range name in path.AsSpan().Split('.'))
                 Enter(path.AsSpan()[name]);
             Conversion<T> conversion = Conversion<T>.Instance;
-            bool isThere = !Stack.IsNil(index) && conversion.Fit(Stack, index) > 0;
+            bool isThere = !Stack.IsNil(index) && conversion.Score(Stack, index) > 0;
             value = isThere ? conversion.Read(Stack, index) : default;
             return isThere;
         }
@@ -201,7 +201,7 @@ public sealed partial class ScriptState : IDisposable
         found = default;
         if (!CanUse())
             return false;
-        Stack.PushKept(globals);
+        Stack.PushRef(globals);
         return TryReadAt(path, out found);
     }
 
@@ -237,7 +237,7 @@ public sealed partial class ScriptState : IDisposable
             Stack.Pop();
         }
         int container = Stack.Top;
-        Stack.PushKept(Bridge.Index);
+        Stack.PushRef(Bridge.Index);
         Stack.PushCopy(container);
         Stack.Push(name);
         if (!TryCall(2, 1, 0))

@@ -10,17 +10,17 @@ internal static class WidgetClasses
             typeof(UiArea), typeof(UiRect), typeof(UiRoot), typeof(UiCamera), typeof(Panel), typeof(Anchor),
             typeof(WidgetBounds), typeof(Depths),
             typeof(Widget), typeof(Label), typeof(Sprite), typeof(TextureWidget), typeof(CustomWidget), typeof(ParticleWidget),
-            typeof(Atlas), typeof(SpriteAsset), typeof(Font), typeof(TextCodes), typeof(RightToLeft));
+            typeof(Atlas), typeof(SpriteAsset), typeof(Font), typeof(TextMarkup), typeof(RightToLeft));
         scripts.Expose(
             "",
-            typeof(UiEvents), typeof(EventListener), typeof(Notice), typeof(Control), typeof(Button), typeof(Toggle),
+            typeof(UiEvents), typeof(EventListener), typeof(UiEventHandler), typeof(Control), typeof(Button), typeof(Toggle),
             typeof(ToggledObjects), typeof(ProgressBar), typeof(Slider), typeof(ScrollBar), typeof(ScrollView), typeof(DragScroll),
             typeof(CenterOnChild), typeof(CenterOnClick), typeof(InputField), typeof(TextList), typeof(Typewriter),
             typeof(Grid), typeof(Table), typeof(WrapContent), typeof(UiViewport));
         scripts.Expose(
             "",
             typeof(Tween), typeof(AlphaTween), typeof(ColorTween), typeof(PositionTween), typeof(RotationTween), typeof(ScaleTween),
-            typeof(PlaceTween), typeof(WidthTween), typeof(HeightTween), typeof(FieldOfViewTween), typeof(FlatSizeTween),
+            typeof(TransformTween), typeof(WidthTween), typeof(HeightTween), typeof(FieldOfViewTween), typeof(OrthographicSizeTween),
             typeof(VolumeTween), typeof(Spring), typeof(PositionSpring), typeof(PanelSpring));
         scripts.Expose(
             "",

@@ -11,10 +11,10 @@ public sealed class SoundSource : Component
     public bool Loops;
 
     /// <summary>Begins by itself whenever its object is switched on.</summary>
-    public bool PlaysWhenOn;
+    public bool PlaysOnEnable;
 
     /// <summary>How far away it can just be heard; 0 is everywhere, equally loud.</summary>
-    public float Reach;
+    public float MaxDistance;
 
     private Voice? own;
 
@@ -24,7 +24,7 @@ public sealed class SoundSource : Component
     /// <summary>Plays its sound from the beginning; a paused one goes on.</summary>
     public void Play()
     {
-        if (own is { IsPaused: true, IsOver: false } && own.Sound == Sound)
+        if (own is { IsPaused: true, IsDone: false } && own.Sound == Sound)
         {
             own.IsPaused = false;
             return;
@@ -44,12 +44,12 @@ public sealed class SoundSource : Component
 
     protected internal override void OnEnabled()
     {
-        if (PlaysWhenOn)
+        if (PlaysOnEnable)
             Play();
     }
 
     protected internal override void OnDisabled() => Stop();
 
     private Voice? Start(Sound? sound, bool loops, float volume) =>
-        sound == null || !IsOn ? null : Game.Sounds.Start(new Voice(sound, volume) { Source = this }, loops);
+        sound == null || !IsActive ? null : Game.Sounds.Start(new Voice(sound, volume) { Source = this }, loops);
 }

@@ -17,9 +17,9 @@ public sealed class Sounds
     internal bool IsPaused { get; private set; }
 
     /// <summary>Plays a sound once from a place.</summary>
-    /// <param name="reach">How far away it can just be heard; 0 is everywhere, equally loud.</param>
-    public void PlayAt(Sound sound, Vector3 position, float volume = 1, float reach = 0) =>
-        Start(new Voice(sound, volume) { Position = position, Reach = reach }, loops: false);
+    /// <param name="maxDistance">How far away it can just be heard; 0 is everywhere, equally loud.</param>
+    public void PlayAt(Sound sound, Vector3 position, float volume = 1, float maxDistance = 0) =>
+        Start(new Voice(sound, volume) { Position = position, MaxDistance = maxDistance }, loops: false);
 
     internal Voice? Start(Voice voice, bool loops)
     {
@@ -34,7 +34,7 @@ public sealed class Sounds
     {
         foreach (Voice voice in voices)
         {
-            if (ReferenceEquals(voice.Source, source) && !voice.IsOver)
+            if (ReferenceEquals(voice.Source, source) && !voice.IsDone)
                 return true;
         }
         return false;
@@ -72,7 +72,7 @@ public sealed class Sounds
         SoundListener? listener = Listener;
         for (int i = voices.Count - 1; i >= 0; i--)
         {
-            if (voices[i].IsOver)
+            if (voices[i].IsDone)
                 voices.RemoveAt(i);
             else
                 voices[i].Update(listener);

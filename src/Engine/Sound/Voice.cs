@@ -4,7 +4,7 @@ namespace Engine;
 internal sealed class Voice(Sound sound, float volume)
 {
     private (float Volume, float Side) heard = (1, 0);
-    private int playing;
+    private int voiceId;
     private bool isPaused;
 
     public Sound Sound => sound;
@@ -13,9 +13,9 @@ internal sealed class Voice(Sound sound, float volume)
     public SoundSource? Source { get; init; }
 
     public Vector3 Position { get; init; }
-    public float Reach { get; init; }
+    public float MaxDistance { get; init; }
 
-    public bool IsOver => !Game.Device.IsPlaying(playing);
+    public bool IsDone => !Game.Device.IsPlaying(voiceId);
 
     public bool IsPaused
     {
@@ -23,29 +23,29 @@ internal sealed class Voice(Sound sound, float volume)
         set
         {
             isPaused = value;
-            Game.Device.Pause(playing, value || Game.Sounds.IsPaused);
+            Game.Device.Pause(voiceId, value || Game.Sounds.IsPaused);
         }
     }
 
     /// <returns>False when the device can't play it.</returns>
-    public bool Start(bool loops) => (playing = Game.Device.Play(sound, loops)) != 0;
+    public bool Start(bool loops) => (voiceId = Game.Device.Play(sound, loops)) != 0;
 
-    public void Stop() => Game.Device.Stop(playing);
+    public void Stop() => Game.Device.Stop(voiceId);
 
     /// <summary>Tells the device how it sounds from where the listener is now.</summary>
     public void Update(SoundListener? listener)
     {
         float loudness = volume * Game.Sounds.Volume * (Source?.Volume ?? 1), side = 0;
-        float reach = Source?.Reach ?? Reach;
-        if (reach > 0 && listener is not null)
+        float maxDistance = Source?.MaxDistance ?? MaxDistance;
+        if (maxDistance > 0 && listener is not null)
         {
             Vector3 way = (Source?.Owner.Position ?? Position) - listener.Owner.Position;
-            loudness *= Math.Clamp(1 - way.Length / reach, 0, 1);
+            loudness *= Math.Clamp(1 - way.Length / maxDistance, 0, 1);
             side = Vector3.Dot(way.Normalized, listener.Owner.Right);
         }
         if (heard == (loudness, side))
             return;
         heard = (loudness, side);
-        Game.Device.SetVolume(playing, loudness, side);
+        Game.Device.SetVolume(voiceId, loudness, side);
     }
 }

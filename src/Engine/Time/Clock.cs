@@ -15,7 +15,7 @@ public static class Clock
 
     /// <summary>How fast scaled time runs: 1 as real time, 0 stands still.</summary>
     /// <exception cref="ArgumentOutOfRangeException">It is no number from 0 to 100: time could never be put right again.</exception>
-    public static float Scale
+    public static float TimeScale
     {
         get;
         set => field = value is >= 0 and <= GreatestScale
@@ -43,13 +43,13 @@ public static class Clock
         FrameCount++;
         RealDelta = frameSeconds;
         realSeconds += frameSeconds;
-        Delta = MathF.Min(frameSeconds, LongestDelta) * Scale;
+        Delta = MathF.Min(frameSeconds, LongestDelta) * TimeScale;
         seconds += Delta;
     }
 
     /// <summary>Back to the state before the first frame.</summary>
     public static void Reset()
     {
-        (seconds, realSeconds, Scale, Delta, RealDelta, FrameCount) = (0, 0, 1, 0, 0, 0);
+        (seconds, realSeconds, TimeScale, Delta, RealDelta, FrameCount) = (0, 0, 1, 0, 0, 0);
     }
 }

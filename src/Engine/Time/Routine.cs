@@ -6,11 +6,11 @@ public sealed class Routine : Wait
     private readonly IEnumerator<Wait?> steps;
     private Wait? waitingFor;
     private int lastFrame;
-    private bool isOver, isStepping;
+    private bool isDone, isStepping;
 
     internal Routine(IEnumerator<Wait?> steps) => this.steps = steps;
 
-    public override bool IsOver => isOver;
+    public override bool IsDone => isDone;
 
     internal bool WaitsForEndOfFrame => ReferenceEquals(waitingFor, EndOfFrame);
 
@@ -20,9 +20,9 @@ public sealed class Routine : Wait
     /// </summary>
     public void Stop()
     {
-        if (isOver)
+        if (isDone)
             return;
-        isOver = true;
+        isDone = true;
         if (!isStepping)
             Guard.Call(steps, static steps => steps.Dispose());
     }
@@ -30,11 +30,11 @@ public sealed class Routine : Wait
     /// <summary>Goes on to the next yield if what it waits for is over.</summary>
     internal void Continue()
     {
-        if (isOver || lastFrame == Clock.FrameCount && !WaitsForEndOfFrame)
+        if (isDone || lastFrame == Clock.FrameCount && !WaitsForEndOfFrame)
             return;
         try
         {
-            if (waitingFor is null or { IsOver: true })
+            if (waitingFor is null or { IsDone: true })
                 Step();
         }
         catch (Exception failure)
@@ -58,8 +58,8 @@ public sealed class Routine : Wait
         bool goesOn = steps.MoveNext();
         isStepping = false;
         waitingFor = steps.Current;
-        if (isOver)
+        if (isDone)
             steps.Dispose();
-        isOver |= !goesOn;
+        isDone |= !goesOn;
     }
 }

@@ -8,7 +8,7 @@ public sealed class Routines
     internal void Begin(Routine routine)
     {
         routine.Begin();
-        if (!routine.IsOver)
+        if (!routine.IsDone)
             running.Add(routine);
     }
 
@@ -23,6 +23,6 @@ public sealed class Routines
             if (running[i].WaitsForEndOfFrame == endOfFrame)
                 running[i].Continue();
         }
-        running.RemoveAll(static routine => routine.IsOver);
+        running.RemoveAll(static routine => routine.IsDone);
     }
 }

@@ -6,9 +6,9 @@ public abstract class Wait
     /// <summary>The end of the current frame, when everything has been drawn.</summary>
     public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
-    public abstract bool IsOver { get; }
+    public abstract bool IsDone { get; }
 
-    /// <summary>Seconds of game time, which follows <see cref="Clock.Scale"/>.</summary>
+    /// <summary>Seconds of game time, which follows <see cref="Clock.TimeScale"/>.</summary>
     public static Wait Seconds(float seconds) => new TimeWait(Clock.Seconds + seconds, isReal: false);
 
     public static Wait RealSeconds(float seconds) => new TimeWait(Clock.RealSeconds + seconds, isReal: true);
@@ -17,16 +17,16 @@ public abstract class Wait
 
     private sealed class EndOfFrameWait : Wait
     {
-        public override bool IsOver => true;
+        public override bool IsDone => true;
     }
 
     private sealed class TimeWait(float until, bool isReal) : Wait
     {
-        public override bool IsOver => (isReal ? Clock.RealSeconds : Clock.Seconds) >= until;
+        public override bool IsDone => (isReal ? Clock.RealSeconds : Clock.Seconds) >= until;
     }
 
     private sealed class ConditionWait(Func<bool> condition) : Wait
     {
-        public override bool IsOver => condition();
+        public override bool IsDone => condition();
     }
 }

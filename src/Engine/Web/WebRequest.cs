@@ -3,7 +3,7 @@ using System.Net;
 namespace Engine;
 
 /// <summary>
-/// One question to a web server. Routines can wait for it, other code asks <see cref="Wait.IsOver"/>; the answer comes
+/// One question to a web server. Routines can wait for it, other code asks <see cref="Wait.IsDone"/>; the answer comes
 /// between two frames and can be read as long as somebody keeps it.
 /// </summary>
 public sealed class WebRequest : Wait, IDisposable
@@ -23,11 +23,11 @@ public sealed class WebRequest : Wait, IDisposable
 
     private readonly CancellationTokenSource ending = new();
     private volatile float progress;
-    private bool isOver;
+    private bool isDone;
 
     private WebRequest(HttpMethod method, string address, byte[]? body, Dictionary<string, string>? headers)
     {
-        Address = address;
+        Url = address;
         if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
         {
             Finish([], $"\"{address}\" is no web address.");
@@ -45,7 +45,7 @@ public sealed class WebRequest : Wait, IDisposable
                 question.Content.Headers.TryAddWithoutValidation(name, value);
             }
         }
-        Inbox inbox = Game.Inbox;
+        MainThreadQueue inbox = Game.MainThread;
         _ = Task.Run(async () =>
         {
             (byte[] bytes, string? error) = await Ask(question);
@@ -53,12 +53,12 @@ public sealed class WebRequest : Wait, IDisposable
         });
     }
 
-    public string Address { get; }
+    public string Url { get; }
 
-    public override bool IsOver => isOver;
+    public override bool IsDone => isDone;
 
     /// <summary>How much of the answer has come, from 0 to 1.</summary>
-    public float Progress => isOver ? 1 : progress;
+    public float Progress => isDone ? 1 : progress;
 
     /// <summary>Why there is no good answer; none when there is, and while it is on its way.</summary>
     public string? Error { get; private set; }
@@ -91,7 +91,7 @@ public sealed class WebRequest : Wait, IDisposable
     {
         Bytes = bytes;
         Error = error;
-        isOver = true;
+        isDone = true;
     }
 
     private async Task<(byte[] Bytes, string? Error)> Ask(HttpRequestMessage question)

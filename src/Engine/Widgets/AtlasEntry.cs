@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>One sprite of an atlas. Lengths are in pixels.</summary>
-[Saved]
+[Serialized]
 public sealed class AtlasEntry
 {
     /// <summary>From the texture's lower left.</summary>

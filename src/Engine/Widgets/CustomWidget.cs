@@ -5,20 +5,20 @@ public abstract class CustomWidget : Widget
 {
     private readonly List<Vector3> positions = [];
     private readonly List<Vector2> uvs = [];
-    private readonly List<uint> colours = [];
+    private readonly List<uint> colors = [];
 
     /// <summary>Called after each filling with the widget, the number of corners before it, and the three lists.</summary>
     public Action<CustomWidget, int, List<Vector3>, List<Vector2>, List<uint>>? Filled;
 
     /// <summary>What its quads show.</summary>
-    public virtual Texture? Picture => null;
+    public virtual Texture? Texture => null;
 
     /// <summary>What it is drawn with; none is the way of all widgets.</summary>
     public virtual Material? Material => null;
 
-    internal sealed override Texture? Texture => Picture is { IsGone: false } picture ? picture : null;
+    internal sealed override Texture? RenderedTexture => Texture is { IsDestroyed: false } picture ? picture : null;
 
-    internal sealed override Material? OwnMaterial => Material;
+    internal sealed override Material? CustomMaterial => Material;
 
     /// <summary>Asks for a new filling before the next picture.</summary>
     public void Refill() => Change(WidgetChanges.Shape);
@@ -26,20 +26,20 @@ public abstract class CustomWidget : Widget
     /// <summary>Appends the corners of quads, four at a time, clockwise from the lower left.</summary>
     /// <param name="positions">In the widget's own space.</param>
     /// <param name="uvs">Places in the texture, from 0 to 1.</param>
-    /// <param name="colours">As <see cref="Color.ToBytes"/> gives them.</param>
-    public abstract void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours);
+    /// <param name="colors">As <see cref="Color.ToBytes"/> gives them.</param>
+    public abstract void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colors);
 
     internal sealed override void Draw(QuadList quads)
     {
         positions.Clear();
         uvs.Clear();
-        colours.Clear();
-        OnFill(positions, uvs, colours);
-        Filled?.Invoke(this, 0, positions, uvs, colours);
-        int corners = Math.Min(positions.Count, Math.Min(uvs.Count, colours.Count)) / 4 * 4;
+        colors.Clear();
+        OnFill(positions, uvs, colors);
+        Filled?.Invoke(this, 0, positions, uvs, colors);
+        int corners = Math.Min(positions.Count, Math.Min(uvs.Count, colors.Count)) / 4 * 4;
         for (int i = 0; i < corners; i++)
         {
-            uint c = colours[i];
+            uint c = colors[i];
             var color = Color.FromBytes((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24));
             quads.AddCorner(positions[i], uvs[i], color, WidgetSource.Texture);
         }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A length for each side of a rectangle.</summary>
-[Saved]
+[Serialized]
 public struct Edges(float left, float right, float bottom, float top)
 {
     public float Left = left, Right = right, Bottom = bottom, Top = top;

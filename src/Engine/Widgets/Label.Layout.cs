@@ -27,7 +27,7 @@ public sealed partial class Label
     internal Vector2 LineStart(int line)
     {
         Rect area = LocalArea;
-        Vector2 side = PivotPart;
+        Vector2 side = PivotOffset;
         float beside = alignment == Alignment.ByPivot ? side.X : ((int)alignment - 1) / 2f;
         float width = line < layout.Lines.Length ? layout.Lines[line].Width : 0;
         float top = area.Top - (area.Height - layout.Height) * (1 - side.Y);
@@ -35,7 +35,7 @@ public sealed partial class Label
     }
 
     /// <summary>Pixels that a unit takes where the label is shown.</summary>
-    private float Scale => PlaceInPanel.Direction(Vector3.Up).Length * Panel!.PixelsPerUnit;
+    private float Scale => TransformInPanel.TransformDirection(Vector3.Up).Length * Panel!.PixelsPerUnit;
 
     internal override void Draw(QuadList quads)
     {
@@ -43,7 +43,7 @@ public sealed partial class Label
         // While it grows to its size, its letters are made for the usual one and shrunk.
         float scale = Scale;
         bool isSteady = scale == lastScale && Clock.FrameCount - lastScaleFrame > SteadyFrames;
-        drawnScale = isSteady ? scale : MathF.Max(scale, Panel!.UsualPixelsPerUnit);
+        drawnScale = isSteady ? scale : MathF.Max(scale, Panel!.DefaultPixelsPerUnit);
         glyphsVersion = Game.Widgets.Glyphs.Version;
         Write(quads, drawnScale);
     }
@@ -101,7 +101,7 @@ public sealed partial class Label
         Change(WidgetChanges.Shape);
     }
 
-    private TextStyle Style(float size, float width, int lines) => new(font ?? Font.Default, size, spacing, width, lines, hasCodes);
+    private TextStyle Style(float size, float width, int lines) => new(font ?? Font.Default, size, spacing, width, lines, hasMarkup);
 
     /// <summary>Lays the text out if anything has changed.</summary>
     private void Arrange()
@@ -117,7 +117,7 @@ public sealed partial class Label
             case Overflow.Shrink:
                 Shrink(width, height);
                 break;
-            case Overflow.Cut:
+            case Overflow.Truncate:
                 int lines = Math.Max(1, (int)((height + spacing.Y) / Style(fontSize, 0, 0).LineHeight + 0.05f));
                 layout.Arrange(text, Style(fontSize, width, maxLines > 0 ? Math.Min(lines, maxLines) : lines));
                 break;
@@ -148,7 +148,7 @@ public sealed partial class Label
         {
             shownSize = size;
             layout.Arrange(text, Style(size, width, maxLines));
-            return !layout.IsCut && layout.Height <= height + 0.5f && layout.Width <= width + 0.5f && !layout.BreaksWords;
+            return !layout.IsTruncated && layout.Height <= height + 0.5f && layout.Width <= width + 0.5f && !layout.BreaksWords;
         }
     }
 }

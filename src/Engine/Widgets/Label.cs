@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Shows a text, sharp at any size of the window. Codes colour parts of it: see <see cref="TextCodes"/>. Its size can be
+/// Shows a text, sharp at any size of the window. Codes colour parts of it: see <see cref="TextMarkup"/>. Its size can be
 /// asked for as soon as the text is set, without a window too. This file holds what others set, the other lays it out.
 /// </summary>
 public sealed partial class Label : Widget
@@ -13,14 +13,14 @@ public sealed partial class Label : Widget
     private Alignment alignment;
     private Vector2 spacing;
     private int maxLines;
-    private bool hasCodes = true;
+    private bool hasMarkup = true;
     private Color gradientTop = Color.White, gradientBottom = Color.White;
     private TextEffect effect;
     private Color effectColor = new(0, 0, 0, 0.7f);
     private float effectSize = 1;
-    private int shownLetters = int.MaxValue;
+    private int visibleCharacters = int.MaxValue;
 
-    [Saved]
+    [Serialized]
     public string Text
     {
         get => text;
@@ -32,7 +32,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>The system's plain font unless set.</summary>
-    [Saved]
+    [Serialized]
     public Font? Font
     {
         get => font;
@@ -40,21 +40,21 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Units to the em; a line is a little higher.</summary>
-    [Saved]
+    [Serialized]
     public float FontSize
     {
         get => fontSize;
         set => Set(ref fontSize, value);
     }
 
-    [Saved]
+    [Serialized]
     public Overflow Overflow
     {
         get => overflow;
         set => Set(ref overflow, value);
     }
 
-    [Saved]
+    [Serialized]
     public Alignment Alignment
     {
         get => alignment;
@@ -62,7 +62,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Added between letters, and between lines.</summary>
-    [Saved]
+    [Serialized]
     public Vector2 Spacing
     {
         get => spacing;
@@ -70,7 +70,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>0 has no limit.</summary>
-    [Saved]
+    [Serialized]
     public int MaxLines
     {
         get => maxLines;
@@ -78,36 +78,36 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>Whether colour codes are followed, or shown as they are.</summary>
-    [Saved]
-    public bool HasCodes
+    [Serialized]
+    public bool HasMarkup
     {
-        get => hasCodes;
-        set => Set(ref hasCodes, value);
+        get => hasMarkup;
+        set => Set(ref hasMarkup, value);
     }
 
     /// <summary>Tints the top of each line, and <see cref="GradientBottom"/> its lower end.</summary>
-    [Saved]
+    [Serialized]
     public Color GradientTop
     {
         get => gradientTop;
         set => Paint(ref gradientTop, value);
     }
 
-    [Saved]
+    [Serialized]
     public Color GradientBottom
     {
         get => gradientBottom;
         set => Paint(ref gradientBottom, value);
     }
 
-    [Saved]
+    [Serialized]
     public TextEffect Effect
     {
         get => effect;
         set => Paint(ref effect, value);
     }
 
-    [Saved]
+    [Serialized]
     public Color EffectColor
     {
         get => effectColor;
@@ -115,7 +115,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>How far the shadow lies away, or how thick the outline is.</summary>
-    [Saved]
+    [Serialized]
     public float EffectSize
     {
         get => effectSize;
@@ -123,14 +123,14 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>How many letters can be seen so far, from where a reader begins.</summary>
-    public int ShownLetters
+    public int VisibleCharacters
     {
-        get => shownLetters;
-        set => Paint(ref shownLetters, value);
+        get => visibleCharacters;
+        set => Paint(ref visibleCharacters, value);
     }
 
     /// <summary>How many letters there are to read.</summary>
-    public int LetterCount
+    public int CharacterCount
     {
         get
         {

@@ -9,7 +9,7 @@ public sealed class ParticleWidget : Widget
     private readonly List<Renderer> renderers = [];
     private int queue;
 
-    internal override bool IsAlone => true;
+    internal override bool NeedsOwnBatch => true;
 
     internal override void Draw(QuadList quads)
     {
@@ -21,11 +21,11 @@ public sealed class ParticleWidget : Widget
             return;
         this.queue = queue;
         renderers.Clear();
-        Owner.GetAll(renderers, inactiveToo: true);
-        renderers.RemoveAll(renderer => renderer.Owner.GetAbove<ParticleWidget>() != this);
+        Owner.GetAll(renderers, includeInactive: true);
+        renderers.RemoveAll(renderer => renderer.Owner.GetInParents<ParticleWidget>() != this);
         foreach (Renderer renderer in renderers)
         {
-            if (renderer is ParticleSource source)
+            if (renderer is ParticleEmitter source)
                 source.ScalesWithParents = true;
             if (renderer.Material is { } material)
                 material.RenderQueue = queue;

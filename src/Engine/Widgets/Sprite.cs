@@ -5,13 +5,13 @@ public class Sprite : Widget
 {
     private Atlas? atlas;
     private string spriteName = "";
-    private SpriteAsset? picture, shown;
+    private SpriteAsset? asset, currentSprite;
     private SpriteKind kind;
     private FillDirection fillDirection = FillDirection.Clockwise;
     private float fillAmount = 1;
-    private bool hasMiddle = true;
+    private bool fillsCenter = true;
 
-    [Saved]
+    [Serialized]
     public Atlas? Atlas
     {
         get => atlas;
@@ -19,7 +19,7 @@ public class Sprite : Widget
     }
 
     /// <summary>Which sprite of the atlas it shows; with an unknown one, nothing.</summary>
-    [Saved]
+    [Serialized]
     public string SpriteName
     {
         get => spriteName;
@@ -31,21 +31,21 @@ public class Sprite : Widget
     }
 
     /// <summary>Shown in place of one of the atlas.</summary>
-    [Saved]
-    public SpriteAsset? Picture
+    [Serialized]
+    public SpriteAsset? Asset
     {
-        get => picture;
-        set => Set(ref picture, value);
+        get => asset;
+        set => Set(ref asset, value);
     }
 
-    [Saved]
+    [Serialized]
     public SpriteKind Kind
     {
         get => kind;
         set => Set(ref kind, value);
     }
 
-    [Saved]
+    [Serialized]
     public FillDirection FillDirection
     {
         get => fillDirection;
@@ -53,7 +53,7 @@ public class Sprite : Widget
     }
 
     /// <summary>The part that a filled one shows, from 0 to 1.</summary>
-    [Saved]
+    [Serialized]
     public float FillAmount
     {
         get => fillAmount;
@@ -65,36 +65,36 @@ public class Sprite : Widget
     }
 
     /// <summary>Whether one in nine parts shows its middle, or only a frame.</summary>
-    [Saved]
-    public bool HasMiddle
+    [Serialized]
+    public bool FillsCenter
     {
-        get => hasMiddle;
-        set => Set(ref hasMiddle, value);
+        get => fillsCenter;
+        set => Set(ref fillsCenter, value);
     }
 
     /// <summary>What it shows now.</summary>
-    public SpriteAsset? Shown => picture is not null ? picture : atlas?.Find(spriteName);
+    public SpriteAsset? CurrentSprite => asset is not null ? asset : atlas?.Find(spriteName);
 
-    internal override Texture? Texture => shown?.Texture;
+    internal override Texture? RenderedTexture => currentSprite?.Texture;
 
-    internal override Material? OwnMaterial => picture is null ? atlas?.Material : null;
+    internal override Material? CustomMaterial => asset is null ? atlas?.Material : null;
 
     internal override void Draw(QuadList quads)
     {
-        shown = Shown;
-        if (shown is not { Texture.IsGone: false })
+        currentSprite = CurrentSprite;
+        if (currentSprite is not { Texture.IsDestroyed: false })
         {
-            shown = null;
+            currentSprite = null;
             return;
         }
-        var writer = new SpriteWriter(quads, shown, Tint);
+        var writer = new SpriteWriter(quads, currentSprite, Tint);
         Rect area = DrawnArea;
         if (area.Width <= 0 || area.Height <= 0)
             return;
         switch (kind)
         {
-            case SpriteKind.NineParts:
-                writer.WriteNineParts(area, hasMiddle);
+            case SpriteKind.NineSlice:
+                writer.WriteNineSlice(area, fillsCenter);
                 break;
             case SpriteKind.Tiled:
                 writer.WriteTiles(area);
@@ -103,7 +103,7 @@ public class Sprite : Widget
                 writer.WriteFilled(area, fillDirection, fillAmount);
                 break;
             default:
-                writer.WritePlain(LocalArea, DrawnPart);
+                writer.WriteSimple(LocalArea, DrawRegion);
                 break;
         }
     }

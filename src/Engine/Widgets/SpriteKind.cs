@@ -4,10 +4,10 @@ namespace Engine;
 public enum SpriteKind
 {
     /// <summary>Stretched.</summary>
-    Plain,
+    Simple,
 
     /// <summary>Its corners keep their size, its edges are stretched one way, its middle both.</summary>
-    NineParts,
+    NineSlice,
 
     /// <summary>Repeated at its own size.</summary>
     Tiled,

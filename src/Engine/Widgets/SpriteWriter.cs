@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Makes the quads of a sprite.</summary>
 internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Color color)
 {
-    public void WritePlain(Rect area, Rect part) => quads.Add(WithoutPadding(area).Part(part), sprite.Uv.Part(part), color);
+    public void WriteSimple(Rect area, Rect part) => quads.Add(WithoutPadding(area).SubRect(part), sprite.Uv.SubRect(part), color);
 
-    public void WriteNineParts(Rect area, bool hasMiddle)
+    public void WriteNineSlice(Rect area, bool hasMiddle)
     {
         area = WithoutPadding(area);
         Edges border = sprite.Border, uv = sprite.UvBorder;
@@ -69,7 +69,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
             FillDirection.Up => new(0, 0, 1, amount),
             _ => new(0, 1 - amount, 1, amount),
         };
-        quads.Add(area.Part(part), sprite.Uv.Part(part), color);
+        quads.Add(area.SubRect(part), sprite.Uv.SubRect(part), color);
     }
 
     /// <summary>A slice for each eighth of the way round: none of them has a corner of the area inside.</summary>
@@ -90,8 +90,8 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
     private static Vector2 OnEdge(float eighths, int side)
     {
         float angle = eighths * MathF.PI / 4, x = MathF.Sin(angle), y = MathF.Cos(angle);
-        float reach = MathF.Max(MathF.Abs(x), MathF.Abs(y));
-        return new(x / reach * side, y / reach);
+        float maxDistance = MathF.Max(MathF.Abs(x), MathF.Abs(y));
+        return new(x / maxDistance * side, y / maxDistance);
     }
 
     private void Corner(Rect area, Vector2 at)

@@ -5,35 +5,35 @@ public sealed class TextureWidget : Widget
 {
     private const string PlainShader = "Unlit/Transparent Colored";
 
-    private Texture? picture;
+    private Texture? texture;
     private Material? material;
-    private Rect part = new(0, 0, 1, 1);
+    private Rect uvRect = new(0, 0, 1, 1);
 
-    [Saved]
-    public Texture? Picture
+    [Serialized]
+    public Texture? Texture
     {
-        get => picture;
+        get => texture;
         set
         {
-            picture = value;
+            texture = value;
             Change(WidgetChanges.Shape);
         }
     }
 
     /// <summary>The part of the texture that is shown, from 0 to 1.</summary>
-    [Saved]
-    public Rect Part
+    [Serialized]
+    public Rect UvRect
     {
-        get => part;
+        get => uvRect;
         set
         {
-            part = value;
+            uvRect = value;
             Change(WidgetChanges.Shape);
         }
     }
 
     /// <summary>What it is drawn with; none is the way of all widgets.</summary>
-    [Saved]
+    [Serialized]
     public Material? Material
     {
         get => material;
@@ -51,13 +51,13 @@ public sealed class TextureWidget : Widget
         set => Material = value is null || value.Name == PlainShader ? null : new(value);
     }
 
-    internal override Texture? Texture => picture is { IsGone: false } ? picture : null;
+    internal override Texture? RenderedTexture => texture is { IsDestroyed: false } ? texture : null;
 
-    internal override Material? OwnMaterial => material;
+    internal override Material? CustomMaterial => material;
 
     internal override void Draw(QuadList quads)
     {
-        if (Texture is not null)
-            quads.Add(DrawnArea, part.Part(DrawnPart), Tint);
+        if (RenderedTexture is not null)
+            quads.Add(DrawnArea, uvRect.SubRect(DrawRegion), Tint);
     }
 }

@@ -9,13 +9,13 @@ public abstract partial class Widget
     internal QuadList Quads { get; } = new();
 
     /// <summary>From its own space to its panel's.</summary>
-    internal Matrix PlaceInPanel { get; private set; }
+    internal Matrix TransformInPanel { get; private set; }
 
     /// <summary>Of it and all above it up to the panel, but not of the panel.</summary>
     internal float AlphaInPanel { get; private set; }
 
     /// <summary>Its object stands no longer below its panel, or below a nearer one.</summary>
-    internal bool IsAstray { get; private set; }
+    internal bool IsDetached { get; private set; }
 
     /// <summary>The mesh that has its quads, and where they begin in it.</summary>
     internal WidgetBatch? Batch { get; set; }
@@ -30,19 +30,19 @@ public abstract partial class Widget
     internal long SortKey { get; set; }
 
     /// <summary>Its place in the panel's list.</summary>
-    internal int ListPlace { get; set; }
+    internal int ListIndex { get; set; }
 
     /// <summary>The texture of its quads; none is needed for plain colours.</summary>
-    internal virtual Texture? Texture => null;
+    internal virtual Texture? RenderedTexture => null;
 
     /// <summary>What its letters are on.</summary>
     internal virtual GlyphPage? Glyphs => null;
 
     /// <summary>A material of its own keeps it out of the draws of its neighbours.</summary>
-    internal virtual Material? OwnMaterial => null;
+    internal virtual Material? CustomMaterial => null;
 
     /// <summary>Whether it draws something else than quads, and so has a render queue of its own.</summary>
-    internal virtual bool IsAlone => false;
+    internal virtual bool NeedsOwnBatch => false;
 
     /// <summary>The colour for <see cref="Draw"/>: its alpha comes with those of all above.</summary>
     private protected Color Tint => color.WithAlpha(1);
@@ -63,16 +63,16 @@ public abstract partial class Widget
     {
     }
 
-    internal override void Enlist()
+    internal override void Register()
     {
-        base.Enlist();
+        base.Register();
         changes = WidgetChanges.All;
         if (FitsCollider)
             RefitCollider();
-        Game.Widgets.Homeless.Add(this);
+        Game.Widgets.WithoutPanel.Add(this);
     }
 
-    internal override void Dismiss()
+    internal override void Unregister()
     {
         Panel?.Remove(this);
         Panel = null;
@@ -83,9 +83,9 @@ public abstract partial class Widget
     {
         if (Panel is null)
             return;
-        Dismiss();
+        Unregister();
         changes = WidgetChanges.All;
-        Game.Widgets.Homeless.Add(this);
+        Game.Widgets.WithoutPanel.Add(this);
     }
 
     /// <summary>Brings everything up to date that its panel is about to draw.</summary>
@@ -94,9 +94,9 @@ public abstract partial class Widget
     {
         Look();
         // Nothing is better than the white area that shaders make of a destroyed texture.
-        if (drawnWith.Texture is { IsGone: true })
+        if (drawnWith.Texture is { IsDestroyed: true })
             Change(WidgetChanges.Shape);
-        bool moved = placeVersion != Owner.PlaceVersion;
+        bool moved = placeVersion != Owner.TransformVersion;
         if (!moved && changes == WidgetChanges.None)
             return WidgetChanges.None;
         if (moved || (changes & WidgetChanges.Alpha) != 0)
@@ -108,33 +108,33 @@ public abstract partial class Widget
 
     private void FindPlace()
     {
-        placeVersion = Owner.LookAtPlace();
-        var way = new WayToPanel(this, Panel!);
+        placeVersion = Owner.ObserveTransform();
+        var way = new PathToPanel(this, Panel!);
         if (!way.Arrives || way.Objects != objectsOnWay)
             Change(WidgetChanges.Order);
-        if (!way.Place.Equals(PlaceInPanel))
-            Change(WidgetChanges.Place);
+        if (!way.Transform.Equals(TransformInPanel))
+            Change(WidgetChanges.Transform);
         if (way.Alpha != AlphaInPanel)
             Change(WidgetChanges.Alpha);
-        (PlaceInPanel, AlphaInPanel, objectsOnWay, IsAstray) = (way.Place, way.Alpha, way.Objects, !way.Arrives);
+        (TransformInPanel, AlphaInPanel, objectsOnWay, IsDetached) = (way.Transform, way.Alpha, way.Objects, !way.Arrives);
     }
 
     private WidgetChanges Redraw()
     {
         Quads.Clear();
         Draw(Quads);
-        var now = (Texture, Glyphs, OwnMaterial);
+        var now = (RenderedTexture, Glyphs, CustomMaterial);
         if (now.Equals(drawnWith))
             return WidgetChanges.None;
         drawnWith = now;
         return WidgetChanges.Order;
     }
 
-    private static void FadeBelow(SceneObject thing)
+    private static void FadeBelow(SceneObject sceneObject)
     {
-        for (int i = 0; i < thing.ChildCount; i++)
+        for (int i = 0; i < sceneObject.ChildCount; i++)
         {
-            SceneObject child = thing.Child(i);
+            SceneObject child = sceneObject.Child(i);
             child.Get<Widget>()?.Change(WidgetChanges.Alpha);
             FadeBelow(child);
         }

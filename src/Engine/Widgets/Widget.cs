@@ -11,10 +11,10 @@ public abstract partial class Widget : UiRect
     private Color color = Color.White;
     private Pivot pivot = Pivot.Center;
     private int depth;
-    private Rect drawnPart = new(0, 0, 1, 1);
+    private Rect drawRegion = new(0, 0, 1, 1);
 
     /// <summary>Lower ones are drawn first.</summary>
-    [Saved]
+    [Serialized]
     public int Depth
     {
         get => depth;
@@ -27,7 +27,7 @@ public abstract partial class Widget : UiRect
         }
     }
 
-    [Saved]
+    [Serialized]
     public virtual float Width
     {
         get => width;
@@ -38,7 +38,7 @@ public abstract partial class Widget : UiRect
         }
     }
 
-    [Saved]
+    [Serialized]
     public virtual float Height
     {
         get => height;
@@ -49,7 +49,7 @@ public abstract partial class Widget : UiRect
         }
     }
 
-    [Saved]
+    [Serialized]
     public Color Color
     {
         get => color;
@@ -69,7 +69,7 @@ public abstract partial class Widget : UiRect
     }
 
     /// <summary>Changing it leaves the object where it is.</summary>
-    [Saved]
+    [Serialized]
     public Pivot Pivot
     {
         get => pivot;
@@ -99,18 +99,18 @@ public abstract partial class Widget : UiRect
         get
         {
             float w = Width, h = Height;
-            return new(-PivotPart.X * w, -PivotPart.Y * h, w, h);
+            return new(-PivotOffset.X * w, -PivotOffset.Y * h, w, h);
         }
     }
 
     /// <summary>The part of its area that it fills, from 0 to 1: bars change it.</summary>
-    [Saved]
-    public Rect DrawnPart
+    [Serialized]
+    public Rect DrawRegion
     {
-        get => drawnPart;
+        get => drawRegion;
         set
         {
-            drawnPart = value;
+            drawRegion = value;
             Change(WidgetChanges.Shape);
         }
     }
@@ -118,10 +118,10 @@ public abstract partial class Widget : UiRect
     /// <summary>The panel that draws it, once it has been laid out.</summary>
     public Panel? Panel { get; internal set; }
 
-    private protected Rect DrawnArea => LocalArea.Part(drawnPart);
+    private protected Rect DrawnArea => LocalArea.SubRect(drawRegion);
 
     /// <summary>From the left and lower edge, as parts of width and height.</summary>
-    internal Vector2 PivotPart => new((int)pivot % 3 / 2f, (int)pivot / 3 / 2f);
+    internal Vector2 PivotOffset => new((int)pivot % 3 / 2f, (int)pivot / 3 / 2f);
 
     /// <summary>Makes the box collider on its object as large as it is.</summary>
     public void RefitCollider()
@@ -143,7 +143,7 @@ public abstract partial class Widget : UiRect
     {
         AreaVersion++;
         Change(WidgetChanges.Shape);
-        if (FitsCollider && IsOn)
+        if (FitsCollider && IsActive)
             RefitCollider();
     }
 
@@ -154,7 +154,7 @@ public abstract partial class Widget : UiRect
         if (w != width || h != height)
             Resize(w, h);
         // A label may have kept a size of its own.
-        var now = new Vector3(area.X + PivotPart.X * area.Width, area.Y + PivotPart.Y * area.Height, at.Z);
+        var now = new Vector3(area.X + PivotOffset.X * area.Width, area.Y + PivotOffset.Y * area.Height, at.Z);
         if (!now.Equals(at))
             Owner.LocalPosition = now;
     }

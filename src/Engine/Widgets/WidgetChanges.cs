@@ -7,7 +7,7 @@ internal enum WidgetChanges
     None = 0,
 
     /// <summary>It stands elsewhere in its panel.</summary>
-    Place = 1,
+    Transform = 1,
 
     /// <summary>It, or something above it, has faded.</summary>
     Alpha = 2,
@@ -18,5 +18,5 @@ internal enum WidgetChanges
     /// <summary>It needs another texture, or another place in the order.</summary>
     Order = 8,
 
-    All = Place | Alpha | Shape | Order,
+    All = Transform | Alpha | Shape | Order,
 }

@@ -18,7 +18,7 @@ public sealed class Widgets
     internal List<UiCamera> Cameras { get; } = [];
 
     /// <summary>Widgets that have yet to find their panel.</summary>
-    internal List<Widget> Homeless { get; } = [];
+    internal List<Widget> WithoutPanel { get; } = [];
 
     /// <summary>All working panels by depth.</summary>
     public IReadOnlyList<Panel> Panels
@@ -39,9 +39,9 @@ public sealed class Widgets
 
     internal void AddAnchored(UiRect rect)
     {
-        if (!rect.IsListed)
+        if (!rect.IsRegistered)
             anchored.Add(rect);
-        rect.IsListed = true;
+        rect.IsRegistered = true;
     }
 
     /// <summary>Tells widgets what the player does.</summary>
@@ -56,7 +56,7 @@ public sealed class Widgets
         foreach (Panel panel in panels)
             panel.RefreshWidgets();
         // Some may have found out just now that they stand below another panel.
-        if (Homeless.Count > 0)
+        if (WithoutPanel.Count > 0)
         {
             FindPanels();
             foreach (Panel panel in panels)
@@ -68,7 +68,7 @@ public sealed class Widgets
         foreach (Panel panel in panels)
         {
             // The screen that takes its place is there already.
-            if (panel.IsGone)
+            if (panel.IsDestroyed)
                 continue;
             queue = panel.Draw(queue);
             DrawCount += panel.DrawCount;
@@ -80,7 +80,7 @@ public sealed class Widgets
         bool isResized = false;
         foreach (UiRoot root in Roots)
             isResized |= root.Follow();
-        Glyphs.Tidy(sizesHaveChanged: screenHeight != Screen.Height);
+        Glyphs.Trim(sizesHaveChanged: screenHeight != Screen.Height);
         screenHeight = Screen.Height;
         if (!isResized)
             return;
@@ -94,8 +94,8 @@ public sealed class Widgets
         for (int i = 0; i < anchored.Count; i++)
         {
             UiRect rect = anchored[i];
-            rect.IsListed = rect.IsOn && rect.HasAnchors;
-            if (!rect.IsListed)
+            rect.IsRegistered = rect.IsActive && rect.HasAnchors;
+            if (!rect.IsRegistered)
                 continue;
             rect.FollowAnchors();
             anchored[kept++] = rect;
@@ -106,12 +106,12 @@ public sealed class Widgets
     private void FindPanels()
     {
         // Adding a panel can bring others here.
-        for (int i = 0; i < Homeless.Count; i++)
+        for (int i = 0; i < WithoutPanel.Count; i++)
         {
-            if (Homeless[i] is { IsOn: true, Panel: null } widget)
+            if (WithoutPanel[i] is { IsActive: true, Panel: null } widget)
                 Panel.Of(widget.Owner, make: true)!.Add(widget);
         }
-        Homeless.Clear();
+        WithoutPanel.Clear();
     }
 
     private void SortPanels()

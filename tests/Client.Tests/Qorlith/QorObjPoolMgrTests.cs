@@ -20,11 +20,11 @@ public class QorObjPoolMgrTests : ClientTest
         pools.NewPool(tank, "", 2);
         SceneObject[] made = Waiting;
         Assert.Equal(2, made.Length);
-        Assert.All(made, thing => Assert.Equal((false, new Vector3(1000, 0, 1000)), (thing.Active, thing.Position)));
+        Assert.All(made, sceneObject => Assert.Equal((false, new Vector3(1000, 0, 1000)), (sceneObject.Active, sceneObject.Position)));
 
         SceneObject[] taken = [.. Enumerable.Range(0, 3).Select(_ => pools.Instantiate("tank")!)];
         Assert.Equal(made, taken[..2]);
-        Assert.All(taken, thing => Assert.Equal((true, null, default, "tank"), (thing.Active, thing.Parent, thing.Position, thing.Get<QorPoolTag>()!.PoolName)));
+        Assert.All(taken, sceneObject => Assert.Equal((true, null, default, "tank"), (sceneObject.Active, sceneObject.Parent, sceneObject.Position, sceneObject.Get<QorPoolTag>()!.PoolName)));
 
         taken[1].Position = new(1, 2, 3);
         pools.Destroy(taken[1]);
@@ -68,10 +68,10 @@ public class QorObjPoolMgrTests : ClientTest
         pools.NewPool(tank, "tank", 1);
         SceneObject used = pools.Instantiate("tank")!, other = pools.Instantiate("tank")!;
         pools.RealDestroy(other);
-        Assert.True(other.IsGone);
+        Assert.True(other.IsDestroyed);
         pools.ClearPool("tank");
-        Assert.True(used.IsGone);
-        Assert.False(pools.Instantiate("tank")!.IsGone);
+        Assert.True(used.IsDestroyed);
+        Assert.False(pools.Instantiate("tank")!.IsDestroyed);
         pools.DeletePool("tank");
         Assert.False(pools.IsContainPool("tank"));
         pools.NewPool(tank, "tank", 1);

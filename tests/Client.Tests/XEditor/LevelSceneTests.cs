@@ -14,12 +14,17 @@ public class LevelSceneTests : ClientTest
     {
         var data = new XElementData
         {
-            uniqueId = 7, name = "gate", elementType = type, position = new(1, 2, 3), forward = new(1, 0, 0), scale = new(2, 2, 2),
+            uniqueId = 7,
+            name = "gate",
+            elementType = type,
+            position = new(1, 2, 3),
+            forward = new(1, 0, 0),
+            scale = new(2, 2, 2),
         };
 
         XLevelElement? element = data.Instantiate();
 
-        SceneObject made = SceneObject.FindAlsoInactive("7_gate")!;
+        SceneObject made = SceneObject.FindIncludingInactive("7_gate")!;
         Assert.Equal(isMore, element is XLevelInuObject);
         Assert.Equal(!isMore, made.Active);
         if (element is not null)
@@ -54,7 +59,7 @@ public class LevelSceneTests : ClientTest
     {
         Content(("level.json",
             """
-            { "parts": [{ "type": "XLevelData", "enableFog": true, "fogEnd": 99, "ambientLight": "#ff0000",
+            { "components": [{ "type": "XLevelData", "enableFog": true, "fogEnd": 99, "ambientLight": "#ff0000",
               "elementsData": [{ "uniqueId": 5, "name": "tower", "position": [1, 2, 3] }], "pathesData": [{ "uniqueId": 6 }] }] }
             """));
         RenderSettings.FogEnd = 50;
@@ -88,8 +93,8 @@ public class LevelSceneTests : ClientTest
     [Fact]
     public void ShapesAreTakenAsTheyStand()
     {
-        var thing = new SceneObject("wall") { Position = new(10, 0, 0), Forward = Vector3.Right };
-        BoxCollider box = thing.Add<BoxCollider>();
+        var sceneObject = new SceneObject("wall") { Position = new(10, 0, 0), Forward = Vector3.Right };
+        BoxCollider box = sceneObject.Add<BoxCollider>();
         (box.Center, box.Size) = (new(0, 1, 0), new(2, 3, 4));
         var element = new XElementData();
 

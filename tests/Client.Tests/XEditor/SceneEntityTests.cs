@@ -12,7 +12,7 @@ public class SceneEntityTests : ClientTest
     [Fact]
     public void ASceneBringsItsLookAndTakesItAway()
     {
-        Content(("level.json", $$"""{ "name": "level", "parts": [{ "type": "SceneEntity", {{Look}} }] }"""));
+        Content(("level.json", $$"""{ "name": "level", "components": [{ "type": "SceneEntity", {{Look}} }] }"""));
         RenderSettings.FogStart = 7;
         SceneObject level = Bring("level");
         Assert.Equal(
@@ -41,9 +41,9 @@ public class SceneEntityTests : ClientTest
     public void ModelsComeOnceAndTheirPartsAreFound()
     {
         Content(
-            ("land.json", """{ "name": "land", "off": true, "at": [5, 0, 0], "children": [{ "name": "gate" }] }"""),
+            ("land.json", """{ "name": "land", "active": false, "position": [5, 0, 0], "children": [{ "name": "gate" }] }"""),
             ("tower.json", """{ "name": "tower", "children": [{ "name": "flag" }] }"""),
-            ("level.json", """{ "name": "level", "parts": [{ "type": "SceneEntity", "combinePrefab": "land", "prefabs": ["tower", "land"] }] }"""));
+            ("level.json", """{ "name": "level", "components": [{ "type": "SceneEntity", "combinePrefab": "land", "prefabs": ["tower", "land"] }] }"""));
         var elsewhere = new SceneObject("tower");
         SceneEntity level = Bring("level").Get<SceneEntity>()!;
         SceneObject land = Assert.Single(level.Owner.Children);
@@ -66,11 +66,11 @@ public class SceneEntityTests : ClientTest
     {
         Content(
             ("level.json", $$"""
-                { "name": "level", "parts": [{ "type": "SceneEntity", {{Look}} }],
-                  "children": [{ "name": "eye", "parts": [{ "type": "Camera", "background": "#0000ff" }{{effect}}] }] }
+                { "name": "level", "components": [{ "type": "SceneEntity", {{Look}} }],
+                  "children": [{ "name": "eye", "components": [{ "type": "Camera", "background": "#0000ff" }{{effect}}] }] }
                 """));
         SceneEntity level = Bring("level").Get<SceneEntity>()!;
-        Camera eye = level.Owner.GetBelow<Camera>()!;
+        Camera eye = level.Owner.GetInChildren<Camera>()!;
         Assert.Equal(isColoured ? Color.FromBytes(255, 0, 0) : Color.FromBytes(0, 0, 255), eye.Background);
         Assert.Equal(brightness, level.PostEffect!.Color_Brightness);
     }

@@ -53,10 +53,10 @@ public class ContentOfScreensTests : ScreenTest
     }
 
     /// <summary>Pages behind tabs, signs that come later: their widgets have no size before they are shown.</summary>
-    private static void ShowAll(SceneObject thing)
+    private static void ShowAll(SceneObject sceneObject)
     {
-        thing.Active = true;
-        foreach (SceneObject child in thing.Children)
+        sceneObject.Active = true;
+        foreach (SceneObject child in sceneObject.Children)
             ShowAll(child);
     }
 
@@ -65,7 +65,7 @@ public class ContentOfScreensTests : ScreenTest
         if (label.Overflow != Overflow.Shrink)
             return true;
         var layout = new TextLayout();
-        layout.Arrange(text, new(label.Font ?? Font.Default, label.FontSize * LeastPart, label.Spacing, label.Width, label.MaxLines, label.HasCodes));
-        return layout is { BreaksWords: false, IsCut: false } && layout.Width <= label.Width + 1 && layout.Height <= label.Height + 1;
+        layout.Arrange(text, new(label.Font ?? Font.Default, label.FontSize * LeastPart, label.Spacing, label.Width, label.MaxLines, label.HasMarkup));
+        return layout is { BreaksWords: false, IsTruncated: false } && layout.Width <= label.Width + 1 && layout.Height <= label.Height + 1;
     }
 }

@@ -41,7 +41,7 @@ public class ScreenScriptTests : ScreenTest
         Frames();
 
         SceneObject notes = Menus.FindMenu("Global")!.Owner.FindChild("notes")!;
-        Assert.Equal(["one 100", "two 50", "1.250.000 0"], notes.Children.Select(static note => $"{note.GetBelow<Label>()!.Text} {note.LocalPosition.Y}"));
+        Assert.Equal(["one 100", "two 50", "1.250.000 0"], notes.Children.Select(static note => $"{note.GetInChildren<Label>()!.Text} {note.LocalPosition.Y}"));
         Assert.True(Menus.IsInMainCityUI());
         Frames(90);
         Assert.Empty(notes.Children);
@@ -61,10 +61,10 @@ public class ScreenScriptTests : ScreenTest
         Assert.NotNull(Menus.FindMenu("MessageBox"));
         GoBack();
         Assert.Null(Menus.FindMenu("MessageBox"));
-        Assert.False(Game.IsOver);
+        Assert.False(Game.HasQuit);
         GoBack();
         Click("MessageBox", "window/ok");
-        Assert.True(Game.IsOver);
+        Assert.True(Game.HasQuit);
 
         static void GoBack()
         {
@@ -78,17 +78,17 @@ public class ScreenScriptTests : ScreenTest
     {
         const string written = "برای ساختن این برج به [ffd060]1,250[-] سکه طلا و کارگرانی نیاز است که از بلندی نترسند.";
         Startup.BeginScreens("FA");
-        Menus.MessageBox(RightToLeft.Join(written), null, null, null, null);
+        Menus.MessageBox(RightToLeft.Shape(written), null, null, null, null);
         Frames(15);
 
         Label label = Menus.FindMenu("MessageBox")!.Owner.FindChild("window/text")!.Get<Label>()!;
         var layout = new TextLayout();
-        layout.Arrange(label.Text, new(Font.Default, label.FontSize, label.Spacing, label.Width, 0, HasCodes: true));
-        string[] words = TextCodes.Remove(written).Split(' ');
+        layout.Arrange(label.Text, new(Font.Default, label.FontSize, label.Spacing, label.Width, 0, HasMarkup: true));
+        string[] words = TextMarkup.Remove(written).Split(' ');
         string[] lines = [.. layout.Lines.ToArray().Select(line => Read(layout.Glyphs[line.First..line.End]))];
         Assert.Equal(2, lines.Length);
         int first = lines[0].Split(' ').Length;
-        Assert.Equal([RightToLeft.Join(string.Join(' ', words[..first])), RightToLeft.Join(string.Join(' ', words[first..]))], lines);
+        Assert.Equal([RightToLeft.Shape(string.Join(' ', words[..first])), RightToLeft.Shape(string.Join(' ', words[first..]))], lines);
         Assert.Equal("1,250", Read([.. layout.Glyphs.ToArray().Where(static glyph => glyph.Color.A > 0)]));
 
         string Read(ReadOnlySpan<PlacedGlyph> glyphs) => string.Concat(glyphs.ToArray().Select(glyph => label.Text[glyph.Index]));

@@ -25,8 +25,8 @@ public class GameSettingTests : ClientTest
     public void OptionsAndRecordsSurviveARestart()
     {
         settings.Init();
-        int notices = 0;
-        settings.NoticeSaveOptions += () => notices++;
+        int handlers = 0;
+        settings.NoticeSaveOptions += () => handlers++;
         settings.option.mMusicSetting = false;
         settings.option.mQualityLevel = 2;
         settings.option.mLanguage = "CN";
@@ -39,7 +39,7 @@ public class GameSettingTests : ClientTest
         Assert.Equal((false, true, 2, "CN"), (next.option.mMusicSetting, next.option.mSoundSetting, next.option.mQualityLevel, next.option.mLanguage));
         Assert.Equal(("{\"a\":\"é语\"}", ""), (next.GetSavingData(ESavingType.eGuide), next.GetSavingData(ESavingType.eBattle)));
         Assert.Equal((true, false, false), (next.HasRecord(ESavingType.eGuide), next.HasRecord(ESavingType.eBattle), next.HasRecord(ESavingType.eCount)));
-        Assert.Equal(1, notices);
+        Assert.Equal(1, handlers);
     }
 
     [Fact]

@@ -66,11 +66,11 @@ public class MainTests : WholeClientTest
     public void ScenesChangeByWayOfAnEmptyOne()
     {
         StartClient();
-        var traveller = new SceneObject("traveller") { KeepsAcrossScenes = true };
+        var traveller = new SceneObject("traveller") { Persistent = true };
         bool isThere = false;
-        traveller.Add<EventListener>().Run(ChangeSceneUtility.ChangeNewScene(() => isThere = true));
+        traveller.Add<EventListener>().StartRoutine(ChangeSceneUtility.ChangeNewScene(() => isThere = true));
         FramesUntil(() => isThere);
-        Assert.Equal([traveller], Game.Stage.TopObjects);
+        Assert.Equal([traveller], Game.SceneGraph.Roots);
         Assert.Equal(AmbientMode.Flat, RenderSettings.AmbientMode);
         Assert.StartsWith("Scene changed in frame", Assert.Single(TakeProblems()));
     }

@@ -8,7 +8,7 @@ public class SteadyFrameTests : MenuTest
     {
         string[] names = ["MainCityUI", "ResBar", "Bank", "Waiting"];
         foreach (string name in names)
-            Menu(name, "Update = function() count = (count or 0) + 1 end, LateUpdate = function() end", children: """{ "name": "title", "parts": [{ "type": "Label", "text": "title" }, { "type": "UISound" }] }""");
+            Menu(name, "Update = function() count = (count or 0) + 1 end, LateUpdate = function() end", children: """{ "name": "title", "components": [{ "type": "Label", "text": "title" }, { "type": "UISound" }] }""");
         GUIMgr menus = Begin();
         foreach (string name in names)
             menus.CreateMenu(name, name == "Waiting");

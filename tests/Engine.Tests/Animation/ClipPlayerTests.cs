@@ -15,7 +15,7 @@ public class ClipPlayerTests : GameTest
         player.Clips["loop"] = Rising("loop", 20, ClipWrap.Loop);
         player.Clips["swing"] = Rising("swing", 30, ClipWrap.PingPong);
         player.Clips["hold"] = Rising("hold", 40, ClipWrap.Hold);
-        player.Clips["still"] = new ClipMaker("still", 1).Move("bone", (0, new(0, 100, 0))).Make();
+        player.Clips["still"] = new ClipBuilder("still", 1).Move("bone", (0, new(0, 100, 0))).Build();
         Frames();
     }
 
@@ -30,14 +30,14 @@ public class ClipPlayerTests : GameTest
         Assert.Equal(10, Height, 4);
         Frames(15);
         Assert.Equal(10.5f, Height, 4);
-        Assert.True(player.State("once")!.On);
+        Assert.True(player.State("once")!.Enabled);
         Frames(16);
-        Assert.Equal((11, false, false), (Height, player.State("once")!.On, player.IsPlaying));
+        Assert.Equal((11, false, false), (Height, player.State("once")!.Enabled, player.IsPlaying));
 
         player.Play("loop");
         Frames(1 + 45);
         Assert.Equal(20.5f, Height, 3);
-        Assert.Equal(1.5f, player.State("loop")!.Phase, 3);
+        Assert.Equal(1.5f, player.State("loop")!.NormalizedTime, 3);
 
         player.Play("swing");
         Frames(1 + 36);
@@ -45,14 +45,14 @@ public class ClipPlayerTests : GameTest
 
         player.Play("hold");
         Frames(50);
-        Assert.Equal((41, true), (Height, player.State("hold")!.On));
+        Assert.Equal((41, true), (Height, player.State("hold")!.Enabled));
     }
 
     [Fact]
     public void TimeAndSpeedAreTheCallersToSet()
     {
         ClipState state = player.State("once")!;
-        state.Phase = 0.25f;
+        state.NormalizedTime = 0.25f;
         player.Play("once");
         Frames();
         Assert.Equal(10.25f, Height, 4);
@@ -67,7 +67,7 @@ public class ClipPlayerTests : GameTest
         Frames(6);
         Assert.Equal(10.35f, Height, 4);
         Frames(6);
-        Assert.Equal((10, false), (Height, state.On));
+        Assert.Equal((10, false), (Height, state.Enabled));
     }
 
     [Fact]
@@ -77,10 +77,10 @@ public class ClipPlayerTests : GameTest
         player.Play("once");
         Frames(40);
 
-        (state.Time, state.On) = (state.Length, true);
+        (state.Time, state.Enabled) = (state.Length, true);
         bone.LocalPosition = default;
         player.Sample();
-        state.On = false;
+        state.Enabled = false;
 
         Frames(2);
         Assert.Equal(11, Height, 4);
@@ -94,7 +94,7 @@ public class ClipPlayerTests : GameTest
     {
         player.Play("still");
         Frames();
-        player.FadeTo("loop", 0.2f);
+        player.CrossFade("loop", 0.2f);
         float last = 100;
         for (int i = 0; i < 6; i++)
         {
@@ -102,12 +102,12 @@ public class ClipPlayerTests : GameTest
             Assert.True(Height < last, $"{Height} after {last}");
             last = Height;
         }
-        Assert.Equal((20 + 5 / 30f, false), (Height, player.State("still")!.On));
+        Assert.Equal((20 + 5 / 30f, false), (Height, player.State("still")!.Enabled));
 
         // After a clip that has ended there is no other to come from, only its pose.
         player.Play("once");
         Frames(40);
-        player.FadeTo("still", 0.2f);
+        player.CrossFade("still", 0.2f);
         Frames(2);
         Assert.InRange(Height, 12, 70);
         Frames(5);
@@ -123,7 +123,7 @@ public class ClipPlayerTests : GameTest
         Frames();
         Assert.Equal(0.7f, player.State("once")!.Time, 3);
 
-        player.FadeTo("once", 0.1f);
+        player.CrossFade("once", 0.1f);
         Frames(4);
         Assert.Equal((0.1f, 10.1f), (MathF.Round(player.State("once")!.Time, 4), MathF.Round(Height, 4)));
     }
@@ -135,13 +135,13 @@ public class ClipPlayerTests : GameTest
         player.Queue("loop");
         player.Queue("once");
         Frames(31);
-        Assert.True(player.State("loop")!.On);
+        Assert.True(player.State("loop")!.Enabled);
         Assert.Equal(11, Height);
         Frames(16);
-        Assert.Equal((20.5f, true), (MathF.Round(Height, 3), player.State("once")!.On));
+        Assert.Equal((20.5f, true), (MathF.Round(Height, 3), player.State("once")!.Enabled));
 
         player.Play("still");
-        Assert.False(player.State("once")!.On);
+        Assert.False(player.State("once")!.Enabled);
     }
 
     [Fact]
@@ -160,20 +160,20 @@ public class ClipPlayerTests : GameTest
 
         player.Blend("hold", 0, 0.1f);
         Frames(4);
-        Assert.Equal((100, false), (Height, over.On));
+        Assert.Equal((100, false), (Height, over.Enabled));
     }
 
     [Fact]
     public void AnAddedClipBringsOnlyItsChangeAndLeavesNothingBehind()
     {
         ClipState added = player.State("once")!;
-        added.Mode = MixMode.Add;
+        added.Mode = MixMode.Additive;
         player.Play("still");
         player.Blend("once", 0.5f, 0);
         Frames(16);
         Assert.Equal(100 + 0.5f * 0.5f, Height, 3);
         Frames(20);
-        Assert.Equal((100, false), (Height, added.On));
+        Assert.Equal((100, false), (Height, added.Enabled));
 
         // Alone on a bone that no other clip holds, it doesn't pile up either.
         player.StopAll();
@@ -191,7 +191,7 @@ public class ClipPlayerTests : GameTest
         player.StopAll();
         Frames(5);
         Assert.Equal((20.5f, 0), (MathF.Round(Height, 4), player.State("loop")!.Time));
-        Assert.False(player.Play("dance") || player.FadeTo("dance") || player.Has("dance") || player.IsPlaying);
+        Assert.False(player.Play("dance") || player.CrossFade("dance") || player.Has("dance") || player.IsPlaying);
     }
 
     [Fact]
@@ -214,10 +214,10 @@ public class ClipPlayerTests : GameTest
         player.Play("once");
         Frames(16);
         Assert.Equal((10, 0.5f), (Height, MathF.Round(player.State("once")!.Time, 4)));
-        model.AnimatesUnseen = true;
+        model.AnimatesOffscreen = true;
         Frames();
         Assert.Equal(10.5f + 1 / 30f, Height, 4);
-        model.AnimatesUnseen = false;
+        model.AnimatesOffscreen = false;
         Frames(20);
         Assert.False(player.IsPlaying);
     }
@@ -226,10 +226,10 @@ public class ClipPlayerTests : GameTest
     public void ClipsChangeNumbersAndColoursOfComponents()
     {
         Lantern lantern = bone.Add<Lantern>();
-        player.Clips["tint"] = new ClipMaker("tint", 1, ClipWrap.Hold)
-            .Change("bone", "Lantern.strength", (0, 0), (1, 8))
-            .Change("bone", "Lantern.tint", (0, Color.White), (1, new Color(0, 0.5f, 1, 0)))
-            .Make();
+        player.Clips["tint"] = new ClipBuilder("tint", 1, ClipWrap.Hold)
+            .Animate("bone", "Lantern.strength", (0, 0), (1, 8))
+            .Animate("bone", "Lantern.tint", (0, Color.White), (1, new Color(0, 0.5f, 1, 0)))
+            .Build();
         player.Play("tint");
         Frames(40);
         Assert.Equal((8, new Color(0, 0.5f, 1, 0)), (lantern.Strength, lantern.Tint));
@@ -238,7 +238,7 @@ public class ClipPlayerTests : GameTest
     [Fact]
     public void AClipThatFindsNothingSaysWhatItLooksFor()
     {
-        player.Clips["lost"] = new ClipMaker("lost", 1).Move("bone/tail", (0, default)).Make();
+        player.Clips["lost"] = new ClipBuilder("lost", 1).Move("bone/tail", (0, default)).Build();
         player.Play("lost");
         Frames(3);
         Assert.Equal(["The clip lost moves nothing below root: it looks for bone/tail."], TakeProblems());
@@ -256,7 +256,7 @@ public class ClipPlayerTests : GameTest
     }
 
     private static Clip Rising(string name, float from, ClipWrap wrap) =>
-        new Clip(1, wrap, [new("bone", ClipValue.Position)], [new(0, from, 0, 0), new(0, from + 1, 0, 0)]) { Name = name };
+        new Clip(1, wrap, [new("bone", ClipChannel.Position)], [new(0, from, 0, 0), new(0, from + 1, 0, 0)]) { Name = name };
 
     private sealed class Lantern : Component
     {
@@ -267,6 +267,6 @@ public class ClipPlayerTests : GameTest
         public float InLate { get; private set; }
 
         protected override void OnUpdate() => InUpdate = Owner.LocalPosition.Y;
-        protected override void OnLate() => InLate = Owner.LocalPosition.Y;
+        protected override void OnLateUpdate() => InLate = Owner.LocalPosition.Y;
     }
 }

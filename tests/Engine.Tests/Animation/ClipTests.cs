@@ -5,10 +5,10 @@ public class ClipTests : ContentTest
     [Fact]
     public void AClipFileBringsTheClipBackAndADamagedOneFails()
     {
-        Clip clip = new ClipMaker("bow", 1.5f, ClipWrap.PingPong)
-            .Turn("body/arm", (0, default), (1.5f, new(0, 90, 0)))
-            .Change("", "Tint.color", (0, Color.White), (1.5f, new(1, 0.5f, 0, 0.25f)))
-            .Make();
+        Clip clip = new ClipBuilder("bow", 1.5f, ClipWrap.PingPong)
+            .Rotate("body/arm", (0, default), (1.5f, new(0, 90, 0)))
+            .Animate("", "Tint.color", (0, Color.White), (1.5f, new(1, 0.5f, 0, 0.25f)))
+            .Build();
         var stream = new MemoryStream();
         ClipFile.Write(stream, clip);
 
@@ -26,8 +26,8 @@ public class ClipTests : ContentTest
     {
         var root = new SceneObject("root");
         var wheel = new SceneObject("wheel") { Parent = root };
-        ClipPlayer player = Play(root, new ClipMaker("drive", 1, ClipWrap.Once)
-            .Turn("wheel", (0, default), (1, new(0, 0, 720)))
+        ClipPlayer player = Play(root, new ClipBuilder("drive", 1, ClipWrap.Once)
+            .Rotate("wheel", (0, default), (1, new(0, 0, 720)))
             .Move("", (0, default), (0.5f, new(0, 2, 0)), (0.7f, new(0, 2, 0)), (1, new(0, 0, 0))));
 
         float angle = 0, before = 0;
@@ -51,7 +51,7 @@ public class ClipTests : ContentTest
         Content(("ui/pop.json", """
             { "length": 0.5, "wrap": "once", "tracks": {
               "": { "Widget.color": [[0, "#000000"], [0.5, "#ff8000"]], "Camera.depth": [[0, 1], [0.5, 3]] },
-              "title": { "at": [[0, [0, 40, 0]], [0.5, [0, 0, 0]]], "turn": [[0, [0, 0, 90]], ["late", 4]], "scale": [[0, 2]] } } }
+              "title": { "position": [[0, [0, 40, 0]], [0.5, [0, 0, 0]]], "rotation": [[0, [0, 0, 90]], ["late", 4]], "scale": [[0, 2]] } } }
             """));
         SceneObject window = new("window"), title = new("title") { Parent = window };
         Camera camera = window.Add<Camera>();
@@ -65,13 +65,13 @@ public class ClipTests : ContentTest
 
         Assert.Equal((new Color(1, 128 / 255f, 0), 3, default), (text.Color, camera.Depth, title.LocalPosition));
         Assert.False(player.IsPlaying);
-        Assert.Equal(["ui/pop.json, tracks.title.turn: \"late\" is no Single."], TakeProblems().Where(static line => line.StartsWith("ui/")));
+        Assert.Equal(["ui/pop.json, tracks.title.rotation: \"late\" is no Single."], TakeProblems().Where(static line => line.StartsWith("ui/")));
     }
 
-    private static ClipPlayer Play(SceneObject root, ClipMaker maker)
+    private static ClipPlayer Play(SceneObject root, ClipBuilder maker)
     {
         ClipPlayer player = root.Add<ClipPlayer>();
-        player.Clips["it"] = maker.Make();
+        player.Clips["it"] = maker.Build();
         player.Play("it");
         return player;
     }

@@ -6,23 +6,23 @@ public class StateAnimatorTests : ContentTest
     public void OneStateLeadsToTheNextAndTheLastOneTellsThatItIsOver()
     {
         Content(
-            ("rise.json", """{ "length": 0.5, "tracks": { "": { "at": [[0, [0, 0, 0]], [0.5, [0, 1, 0]]] } } }"""),
-            ("fall.json", """{ "length": 1, "wrap": "once", "tracks": { "": { "at": [[0, [0, 1, 0]], [1, [0, 0, 0]]] } } }"""),
+            ("rise.json", """{ "length": 0.5, "tracks": { "": { "position": [[0, [0, 0, 0]], [0.5, [0, 1, 0]]] } } }"""),
+            ("fall.json", """{ "length": 1, "wrap": "once", "tracks": { "": { "position": [[0, [0, 1, 0]], [1, [0, 0, 0]]] } } }"""),
             ("jump.json", """
                 { "type": "AnimatorController", "states": [
                   { "name": "up", "clip": "rise", "next": "down" }, { "name": "down", "clip": "fall", "speed": 2 }] }
                 """),
-            ("frog.json", """{ "parts": [{ "type": "StateAnimator", "controller": "jump" }] }"""));
+            ("frog.json", """{ "components": [{ "type": "StateAnimator", "controller": "jump" }] }"""));
         SceneObject frog = Game.Content.Load<SceneObject>("frog")!.Instantiate();
         StateAnimator animator = frog.Get<StateAnimator>()!;
         TakeProblems();
 
         Frames(10);
-        Assert.Equal(("up", 0.6f), (animator.State, MathF.Round(animator.Phase, 4)));
+        Assert.Equal(("up", 0.6f), (animator.State, MathF.Round(animator.NormalizedTime, 4)));
         Frames(10);
         Assert.Equal("down", animator.State);
         Frames(30);
-        Assert.True(animator.Phase >= 1);
+        Assert.True(animator.NormalizedTime >= 1);
         Assert.Equal(default, frog.Position);
 
         animator.Stop();

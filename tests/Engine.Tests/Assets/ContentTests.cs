@@ -59,13 +59,13 @@ public class ContentTests : ContentTest
     {
         Content(("a.json", """{"name": "a", "children": [{"from": "b"}]}""" + Padding), ("b.json", """{"name": "b"}""" + Padding));
 
-        AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>("a"), missing = Game.Content.LoadLater<SceneObject>("c");
+        AssetLoad<SceneObject> load = Game.Content.LoadAsync<SceneObject>("a"), missing = Game.Content.LoadAsync<SceneObject>("c");
 
-        Assert.True(missing.IsOver && missing.Asset is null);
+        Assert.True(missing.IsDone && missing.Asset is null);
         Frames();
-        Assert.Equal((false, null, 0.5f), (load.IsOver, load.Asset, load.Progress));
+        Assert.Equal((false, null, 0.5f), (load.IsDone, load.Asset, load.Progress));
         Frames();
-        Assert.Equal((true, "b"), (load.IsOver, load.Asset!.Child(0).Name));
+        Assert.Equal((true, "b"), (load.IsDone, load.Asset!.Child(0).Name));
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public class ContentTests : ContentTest
         Content(("colour.txt", "folder"), ("size.txt", "folder"));
         ContentBundle other = Bundle(("colour.txt", "other"), ("shape.txt", "other"));
         ContentBundle bundle = Bundle(
-            ("prefabs/Hud.json", """{"parts": [{"type": "Needs", "texts": ["colour", "shape", "size"]}]}"""),
+            ("prefabs/Hud.json", """{"components": [{"type": "Needs", "texts": ["colour", "shape", "size"]}]}"""),
             ("colour.txt", "own"),
             ("manifest.json", """{"type": "BundleManifest", "dependencies": {"a": ["b", "c"]}}"""));
 
@@ -107,7 +107,7 @@ public class ContentTests : ContentTest
         bytes[0] ^= 1;
         ContentBundle bundle = Game.Content.OpenBundle("test", bytes)!;
 
-        AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>("own");
+        AssetLoad<SceneObject> load = Game.Content.LoadAsync<SceneObject>("own");
         Frames();
 
         Assert.Equal("own", load.Asset!.Name);

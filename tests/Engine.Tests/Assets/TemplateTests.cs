@@ -8,8 +8,8 @@ public class TemplateTests : ContentTest
         Layers.SetName(9, "units");
         Content(
             ("hero.json", """
-                {"name": "hero", "at": [1, 2, 3], "turn": [0, 90, 0], "scale": 2, "layer": "units", "tag": "own", "off": true,
-                 "parts": [{"type": "Everything", "id": "all", "off": true,
+                {"name": "hero", "position": [1, 2, 3], "rotation": [0, 90, 0], "scale": 2, "layer": "units", "tag": "own", "active": false,
+                 "components": [{"type": "Everything", "id": "all", "enabled": false,
                    "number": 7, "Text": "hello", "choice": "second", "mask": ["units"], "color": "#ff0000", "spot": [1, 2],
                    "curve": [[0, 1], [2, 3]], "counts": [1, 2], "names": ["a", "b"], "rows": [{"name": "r", "target": "#hand", "cost": 1.5}],
                    "named": {"x": {"cost": 2}}, "hidden": 5, "property": 6, "hand": "#hand", "self": "#all", "weapon": "sword", "maybe": 3}],
@@ -25,7 +25,7 @@ public class TemplateTests : ContentTest
         Assert.Equal(9, hero.FindChild("hand/finger")!.Layer);
         Assert.False(all.Enabled);
         Assert.Equal((7, "hello", Choice.Second, 1 << 9, 3), (all.Number, all.Text, all.Choice, all.Mask, all.Maybe));
-        Assert.Equal((new Color(1, 0, 0), new Vector2(1, 2), 2f), (all.Color, all.Spot, all.Curve!.At(1)));
+        Assert.Equal((new Color(1, 0, 0), new Vector2(1, 2), 2f), (all.Color, all.Spot, all.Curve!.Evaluate(1)));
         Assert.Equal([1, 2], all.Counts!);
         Assert.Equal(["a", "b"], all.Names!);
         Assert.Equal(("r", hero.Child(0), 1.5f), (all.Rows![0].Name, all.Rows[0].Target, all.Rows[0].Cost));
@@ -39,7 +39,7 @@ public class TemplateTests : ContentTest
     {
         Content(
             ("hero.json", """
-                {"name": "hero", "parts": [{"type": "Everything", "counts": [1], "rows": [{"target": "#hand"}], "hand": "#hand", "weapon": "sword", "hidden": 5,
+                {"name": "hero", "components": [{"type": "Everything", "counts": [1], "rows": [{"target": "#hand"}], "hand": "#hand", "weapon": "sword", "hidden": 5,
                   "slot": {"target": "#hand", "counts": [3]}, "set": {"type": 4}}],
                  "children": [{"name": "hand", "id": "hand"}]}
                 """),
@@ -63,11 +63,11 @@ public class TemplateTests : ContentTest
     {
         Content(
             ("button.json", """
-                {"name": "button", "parts": [{"type": "Everything", "id": "main", "text": "press", "number": 1}], "children": [{"name": "label", "id": "label"}]}
+                {"name": "button", "components": [{"type": "Everything", "id": "main", "text": "press", "number": 1}], "children": [{"name": "label", "id": "label"}]}
                 """),
             ("window.json", """
-                {"name": "window", "layer": 5, "parts": [{"type": "Everything", "hand": "#ok/label"}],
-                 "children": [{"from": "button", "name": "ok", "id": "ok", "set": {"#main.text": "OK", "#label.off": true}}, {"from": "button"}]}
+                {"name": "window", "layer": 5, "components": [{"type": "Everything", "hand": "#ok/label"}],
+                 "children": [{"from": "button", "name": "ok", "id": "ok", "set": {"#main.text": "OK", "#label.active": false}}, {"from": "button"}]}
                 """));
 
         SceneObject window = Game.Content.Load<SceneObject>("window")!.Instantiate();
@@ -81,29 +81,29 @@ public class TemplateTests : ContentTest
 
     [Theory]
     [InlineData("""{"colour": 1}""", "a.json, colour: an object has no \"colour\".")]
-    [InlineData("""{"parts": [{"type": "Nothing"}]}""", "a.json, parts[0].type: there is no component class \"Nothing\".")]
-    [InlineData("""{"parts": [{"type": "Uri"}]}""", "a.json, parts[0].type: there is no component class \"Uri\".")]
-    [InlineData("""{"children": [{"parts": [{"type": "Everything", "nummer": 1}]}]}""", "a.json, children[0].parts[0].nummer: Everything has nothing called \"nummer\" to fill.")]
-    [InlineData("""{"parts": [{"type": "Everything", "number": "many"}]}""", "a.json, parts[0].number: \"many\" is no Int32.")]
-    [InlineData("""{"parts": [{"type": "Everything", "created": 3}]}""", "a.json, parts[0].created: Everything has nothing called \"created\" to fill.")]
-    [InlineData("""{"parts": [{"type": "Everything", "rows": [{}, {"cost": []}]}]}""", "a.json, parts[0].rows[1].cost: [] is no Single.")]
-    [InlineData("""{"parts": [{"type": "Everything", "hand": "#foot"}]}""", "a.json, parts[0].hand: there is no SceneObject \"#foot\".")]
-    [InlineData("""{"parts": [{"type": "Everything", "weapon": "../sword"}]}""", "a.json, parts[0].weapon: there is no SceneObject \"../sword\".")]
+    [InlineData("""{"components": [{"type": "Nothing"}]}""", "a.json, components[0].type: there is no component class \"Nothing\".")]
+    [InlineData("""{"components": [{"type": "Uri"}]}""", "a.json, components[0].type: there is no component class \"Uri\".")]
+    [InlineData("""{"children": [{"components": [{"type": "Everything", "nummer": 1}]}]}""", "a.json, children[0].components[0].nummer: Everything has nothing called \"nummer\" to fill.")]
+    [InlineData("""{"components": [{"type": "Everything", "number": "many"}]}""", "a.json, components[0].number: \"many\" is no Int32.")]
+    [InlineData("""{"components": [{"type": "Everything", "created": 3}]}""", "a.json, components[0].created: Everything has nothing called \"created\" to fill.")]
+    [InlineData("""{"components": [{"type": "Everything", "rows": [{}, {"cost": []}]}]}""", "a.json, components[0].rows[1].cost: [] is no Single.")]
+    [InlineData("""{"components": [{"type": "Everything", "hand": "#foot"}]}""", "a.json, components[0].hand: there is no SceneObject \"#foot\".")]
+    [InlineData("""{"components": [{"type": "Everything", "weapon": "../sword"}]}""", "a.json, components[0].weapon: there is no SceneObject \"../sword\".")]
     [InlineData("""{"from": "a"}""", "a.json, from: there is no Template \"a\".")]
     [InlineData("""{"layer": "sky"}""", "a.json, layer: there is no layer sky.")]
     [InlineData("""{"layer": 1.5}""", "a.json, layer: there is no layer 1.5.")]
     [InlineData("""{"children": {}}""", "a.json, children: this must be a list.")]
-    [InlineData("""{"parts": [3]}""", "a.json, parts[0]: this must be an object.")]
+    [InlineData("""{"components": [3]}""", "a.json, components[0]: this must be an object.")]
     [InlineData("""{"set": []}""", "a.json, set: this must be an object.")]
-    [InlineData("""{"parts": [{"type": "Everything", "names": {"a": "b"}}]}""", "a.json, parts[0].names: {\"a\": \"b\"} is no List`1.")]
-    [InlineData("""{"parts": [{"type": "Everything", "named": [1]}]}""", "a.json, parts[0].named: [1] is no Dictionary`2.")]
+    [InlineData("""{"components": [{"type": "Everything", "names": {"a": "b"}}]}""", "a.json, components[0].names: {\"a\": \"b\"} is no List`1.")]
+    [InlineData("""{"components": [{"type": "Everything", "named": [1]}]}""", "a.json, components[0].named: [1] is no Dictionary`2.")]
     public void WhatCantBeReadIsToldWithItsPlaceAndTheRestLoads(string damaged, string problem)
     {
         Content(("a.json", damaged[..^1] + """, "tag": "rest"}"""));
 
-        SceneObject? thing = Game.Content.Load<SceneObject>("a");
+        SceneObject? sceneObject = Game.Content.Load<SceneObject>("a");
 
-        Assert.Equal("rest", thing?.Tag);
+        Assert.Equal("rest", sceneObject?.Tag);
         Assert.Equal([problem], TakeProblems());
     }
 
@@ -122,8 +122,8 @@ public class TemplateTests : ContentTest
     public void TwoTemplatesMayReferToEachOther()
     {
         Content(
-            ("a.json", """{"name": "a", "parts": [{"type": "Everything", "weapon": "b"}]}"""),
-            ("b.json", """{"name": "b", "parts": [{"type": "Everything", "weapon": "a"}]}"""));
+            ("a.json", """{"name": "a", "components": [{"type": "Everything", "weapon": "b"}]}"""),
+            ("b.json", """{"name": "b", "components": [{"type": "Everything", "weapon": "a"}]}"""));
 
         SceneObject a = Game.Content.Load<SceneObject>("a")!;
 
@@ -149,7 +149,7 @@ public class TemplateTests : ContentTest
         Second,
     }
 
-    [Saved]
+    [Serialized]
     private struct Slot
     {
         public SceneObject? Target;
@@ -176,19 +176,19 @@ public class TemplateTests : ContentTest
         public SceneObject? Weapon;
         public int? Maybe;
 
-        [Saved]
+        [Serialized]
         private int hidden;
 
         public int Hidden => hidden;
 
-        [Saved]
+        [Serialized]
         public int Property { get; set; }
 
         public int Created { get; private set; }
 
         protected override void OnCreate() => Created++;
 
-        [Saved]
+        [Serialized]
         public sealed class Row
         {
             public string? Name;

@@ -21,9 +21,9 @@ public class InputTests : GameTest
         Device.Input.Touches.Clear();
         Frames();
         Assert.Equal((false, false, 0, 0, 0), State());
-        Assert.Contains(Key.Escape, Game.Input.WentUp);
+        Assert.Contains(Key.Escape, Game.Input.Released);
 
-        static (bool, bool, float, int, int) State() => (Game.Input.WentDown.Contains(Key.Escape),
+        static (bool, bool, float, int, int) State() => (Game.Input.Pressed.Contains(Key.Escape),
             Game.Input.Held.Contains(Key.Escape), Game.Input.Wheel, Game.Input.Typed.Count, Game.Input.Touches.Count);
     }
 }

@@ -12,7 +12,7 @@ public class PreferencesTests : GameTest
         Game.Stop();
         Game.Start(Device, Game.Folders);
 
-        Assert.Equal((-3, "1", 1, 7), (Game.Preferences.GetInt("logintype"), Game.Preferences.GetText("NeedRemote"),
+        Assert.Equal((-3, "1", 1, 7), (Game.Preferences.GetInt("logintype"), Game.Preferences.GetString("NeedRemote"),
             Game.Preferences.GetInt("NeedRemote"), Game.Preferences.GetInt("gone", 7)));
         Assert.False(Game.Preferences.Has("gone"));
     }

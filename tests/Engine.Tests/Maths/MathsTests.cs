@@ -40,10 +40,10 @@ public class MathsTests
     [Fact]
     public void TurnsGoFromForwardToRightAndLookingTakesThemBack()
     {
-        Quaternion turn = Quaternion.FromEuler(new(0, 90, 0));
+        Quaternion rotation = Quaternion.FromEuler(new(0, 90, 0));
 
-        Assert.Equal(Vector3.Right, Round(turn * Vector3.Forward));
-        Assert.True(turn == Quaternion.Looking(Vector3.Right));
+        Assert.Equal(Vector3.Right, Round(rotation * Vector3.Forward));
+        Assert.True(rotation == Quaternion.LookAt(Vector3.Right));
     }
 
     [Theory]
@@ -56,7 +56,7 @@ public class MathsTests
     {
         Vector3 from = new(0, 0, 2), to = new(x, y, z);
 
-        Vector3 after = Vector3.TurnTowards(from, to, 30);
+        Vector3 after = Vector3.RotateTowards(from, to, 30);
 
         Assert.Equal(turned, Vector3.Angle(from, after), 0.01f);
         Assert.Equal(Vector3.Angle(from, to) - turned, Vector3.Angle(after, to), 0.01f);
@@ -69,9 +69,9 @@ public class MathsTests
     [InlineData(0, 0, -1, 0.5f, 1, 0)]
     [InlineData(0, 0, 3, 0.5f, 0, 2)]
     [InlineData(2, 0, 0, 4, 2, 0)]
-    public void ADirectionComesPartOfTheWayOverToAnother(float x, float y, float z, float part, float turnedX, float turnedZ)
+    public void ADirectionComesPartOfTheWayOverToAnother(float x, float y, float z, float fraction, float turnedX, float turnedZ)
     {
-        Vector3 turned = Vector3.Slerp(Vector3.Forward, new(x, y, z), part);
+        Vector3 turned = Vector3.Slerp(Vector3.Forward, new(x, y, z), fraction);
 
         Assert.Equal(new(turnedX, 0, turnedZ), turned, (one, other) => Vector3.Distance(one, other) < 1e-5f);
     }
@@ -80,19 +80,19 @@ public class MathsTests
     public void ACurvePassesItsKeysWithTheirSlopes()
     {
         var curve = new Curve(new(1, 2, 0, 1), new(3, 4, 1, 0));
-        Curve straight = Curve.Straight(new(0, 0), new(1, 10), new(3, 0));
+        Curve straight = Curve.Linear(new(0, 0), new(1, 10), new(3, 0));
 
-        Assert.Equal([2, 2, 3, 4, 4], new[] { 0f, 1, 2, 3, 9 }.Select(curve.At));
-        Assert.Equal([5, 10, 5], new[] { 0.5f, 1, 2 }.Select(straight.At));
+        Assert.Equal([2, 2, 3, 4, 4], new[] { 0f, 1, 2, 3, 9 }.Select(curve.Evaluate));
+        Assert.Equal([5, 10, 5], new[] { 0.5f, 1, 2 }.Select(straight.Evaluate));
     }
 
     [Fact]
     public void AnInverseUndoesAPlaceAndAFlatOneGivesZeros()
     {
-        Matrix place = Matrix.Place(new(1, 2, 3), Quaternion.FromEuler(new(10, 20, 30)), new(2, 3, 4));
+        Matrix transform = Matrix.FromTransform(new(1, 2, 3), Quaternion.FromEuler(new(10, 20, 30)), new(2, 3, 4));
 
-        Assert.True(place.Inverse.Point(place.Point(new(5, 6, 7))) == new Vector3(5, 6, 7));
-        Assert.Equal(Vector3.Zero, Matrix.Place(Vector3.One, Quaternion.Identity, Vector3.Zero).Inverse.Point(Vector3.One));
+        Assert.True(transform.Inverse.TransformPoint(transform.TransformPoint(new(5, 6, 7))) == new Vector3(5, 6, 7));
+        Assert.Equal(Vector3.Zero, Matrix.FromTransform(Vector3.One, Quaternion.Identity, Vector3.Zero).Inverse.TransformPoint(Vector3.One));
     }
 
     private static Vector3 Round(Vector3 v) => new(Maths.Round(v.X), Maths.Round(v.Y), Maths.Round(v.Z));

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 public class ParticleTests : DrawingTest
 {
     private readonly Material smoke;
-    private readonly ParticleSource source;
+    private readonly ParticleEmitter source;
 
     public ParticleTests()
     {
@@ -39,9 +39,9 @@ public class ParticleTests : DrawingTest
     [Fact]
     public void AnEffectOfSeveralSourcesBeginsStopsAndLastsAsOne()
     {
-        ParticleSource below = AddSource("below");
+        ParticleEmitter below = AddSource("below");
         below.Owner.Parent = source.Owner;
-        (source.PlaysWhenOn, below.PlaysWhenOn, below.StartLifetime) = (false, false, 0.5f);
+        (source.PlaysOnEnable, below.PlaysOnEnable, below.StartLifetime) = (false, false, 0.5f);
         source.Owner.Active = false;
         source.Owner.Active = true;
         Frames(5);
@@ -86,7 +86,7 @@ public class ParticleTests : DrawingTest
         Assert.Equal(new Vector4(1, 0, 0, 0.5f), rows[DrawList.ParticleRows + 3]);
 
         source.Clear();
-        source.Emit(new ParticleStart { Position = new(0, 3, 0), Velocity = new(0, 0, 3), Lifetime = 0.1f, Size = 4, Color = Color.Black }, 1);
+        source.Emit(new ParticleOverrides { Position = new(0, 3, 0), Velocity = new(0, 0, 3), Lifetime = 0.1f, Size = 4, Color = Color.Black }, 1);
         Frames(2);
         Particle particle = source.Particles[0];
         Assert.Equal((0.2f, new Vector3(4, 4, 4), Color.Black), (MathF.Round(particle.Position.Z, 4), particle.Size, particle.Color));
@@ -99,7 +99,7 @@ public class ParticleTests : DrawingTest
     [InlineData(true, 3)]
     public void ParticlesMoveAlongOrStayInTheWorld(bool inWorld, float expected)
     {
-        (source.InWorld, source.Emits, source.StartSpeed, source.Shape.Radius) = (inWorld, false, 0, 0);
+        (source.WorldSpace, source.Emits, source.StartSpeed, source.Shape.Radius) = (inWorld, false, 0, 0);
         source.Owner.Position = new(3, 0, 50);
         source.Emit(1);
         source.Owner.Position = new(13, 0, 50);
@@ -110,10 +110,10 @@ public class ParticleTests : DrawingTest
     public void ALargerObjectMakesLargerParticlesAndItsParentsOnlyIfTheyCount()
     {
         var tower = new SceneObject("tower") { Position = new(0, 0, 5), LocalScale = Vector3.One * 3 };
-        source.Owner.SetParent(tower, keepWorldPlace: false);
+        source.Owner.SetParent(tower, keepWorldTransform: false);
         source.Owner.LocalPosition = default;
         source.Owner.LocalScale = Vector3.One * 2;
-        (source.Emits, source.Facing) = (false, ParticleFacing.Own);
+        (source.Emits, source.Facing) = (false, ParticleFacing.Fixed);
         source.Emit(1);
 
         Assert.Equal(2, DrawnRows()[0].X, 3);
@@ -127,8 +127,8 @@ public class ParticleTests : DrawingTest
     [Fact]
     public void SizeColourAndPictureFollowTheLife()
     {
-        (source.Emits, source.StartLifetime, source.Facing, source.StartColor) = (false, 1, ParticleFacing.Own, new(1, 1, 1, 0.5f));
-        source.SizeOverLife = Curve.Straight(new(0, 1), new(1, 3));
+        (source.Emits, source.StartLifetime, source.Facing, source.StartColor) = (false, 1, ParticleFacing.Fixed, new(1, 1, 1, 0.5f));
+        source.SizeOverLife = Curve.Linear(new(0, 1), new(1, 3));
         source.ColorsOverLife = [Color.White, Color.Black, Color.White.WithAlpha(0)];
         (source.Sheet.Columns, source.Sheet.Rows) = (2, 2);
         source.Emit(1);
@@ -140,7 +140,7 @@ public class ParticleTests : DrawingTest
         Assert.Equal((MathF.Round(1 - 2 * life, 3), 0.5f), (MathF.Round(rows[3].Y, 3), rows[3].W));
         // The second picture stands at the upper right.
         Assert.Equal(new Vector4(0.5f, 0.5f, 0.5f, 0.5f), rows[4]);
-        source.Sheet.On = false;
+        source.Sheet.Enabled = false;
         Assert.Equal(new Vector4(0, 0.5f, 0.5f, 0.5f), DrawnRows()[4]);
     }
 
@@ -187,7 +187,7 @@ public class ParticleTests : DrawingTest
     {
         using var scripts = new ScriptState(static _ => null);
         scripts.Run("""
-            local source = Engine.SceneObject.Find('source'):Get(Engine.ParticleSource)
+            local source = Engine.SceneObject.Find('source'):Get(Engine.ParticleEmitter)
             source.StartColor = {r = 1, g = 0, b = 0, a = 1}
             source.Shape.Kind = Engine.ParticleShapeKind.Sphere
             source.Emits = false
@@ -196,9 +196,9 @@ public class ParticleTests : DrawingTest
         Assert.Equal((4, ParticleShapeKind.Sphere, new Color(1, 0, 0)), (source.Count, source.Shape.Kind, source.Particles[0].Color));
     }
 
-    private ParticleSource AddSource(string name)
+    private ParticleEmitter AddSource(string name)
     {
-        ParticleSource made = new SceneObject(name) { Position = new(0, 0, 5) }.Add<ParticleSource>();
+        ParticleEmitter made = new SceneObject(name) { Position = new(0, 0, 5) }.Add<ParticleEmitter>();
         made.SharedMaterial = smoke;
         return made;
     }

@@ -13,12 +13,12 @@ public class PhysicsTests : GameTest
     public void ARayEntersABoxThatIsMovedTurnedAndScaled(float x, float y, float z, float toX, float toY, float toZ, float length, float? distance)
     {
         var parent = new SceneObject("parent") { LocalScale = new(2, 2, 2), Position = new(0, 0, 10) };
-        var thing = new SceneObject("box") { LocalEuler = new(0, 90, 0) };
-        thing.SetParent(parent, keepWorldPlace: false);
+        var sceneObject = new SceneObject("box") { LocalEuler = new(0, 90, 0) };
+        sceneObject.SetParent(parent, keepWorldTransform: false);
         // Turned by a quarter, its x side is what the ray comes upon.
-        thing.Add<BoxCollider>().Size = new(1, 1, 5);
+        sceneObject.Add<BoxCollider>().Size = new(1, 1, 5);
 
-        RayHit? hit = Game.Physics.Cast(new(new(x, y, z), new(toX, toY, toZ)), length);
+        RayHit? hit = Game.Physics.Raycast(new(new(x, y, z), new(toX, toY, toZ)), length);
 
         Assert.Equal(distance, hit?.Distance);
     }
@@ -37,7 +37,7 @@ public class PhysicsTests : GameTest
         capsule.Radius = 1;
         capsule.Height = 4;
 
-        RayHit? hit = Game.Physics.Cast(new(new(x, y, z), new(toX, toY, toZ)));
+        RayHit? hit = Game.Physics.Raycast(new(new(x, y, z), new(toX, toY, toZ)));
 
         Assert.Equal(distance is null, hit is null);
         Assert.Equal(distance ?? 0, hit?.Distance ?? 0, 0.001f);
@@ -51,13 +51,13 @@ public class PhysicsTests : GameTest
         Box("off", 3, layer: 1).Get<BoxCollider>()!.Enabled = false;
         var ray = new Ray(default, Vector3.Forward);
 
-        Assert.Equal(near, Game.Physics.Cast(ray)?.Thing);
-        Assert.Equal(far, Game.Physics.Cast(ray, layers: 1 << 2)?.Thing);
-        Assert.Null(Game.Physics.Cast(ray, layers: 1 << 3));
-        Assert.Equal([near, far], Game.Physics.CastAll(ray).Select(hit => hit.Thing));
-        Assert.Equal(new Vector3(0, 0, 4.5f), Game.Physics.Cast(ray)!.Value.Point);
+        Assert.Equal(near, Game.Physics.Raycast(ray)?.Object);
+        Assert.Equal(far, Game.Physics.Raycast(ray, layers: 1 << 2)?.Object);
+        Assert.Null(Game.Physics.Raycast(ray, layers: 1 << 3));
+        Assert.Equal([near, far], Game.Physics.RaycastAll(ray).Select(hit => hit.Object));
+        Assert.Equal(new Vector3(0, 0, 4.5f), Game.Physics.Raycast(ray)!.Value.Point);
         near.Active = false;
-        Assert.Equal(far, Game.Physics.Cast(ray)?.Thing);
+        Assert.Equal(far, Game.Physics.Raycast(ray)?.Object);
     }
 
     [Fact]
@@ -66,13 +66,13 @@ public class PhysicsTests : GameTest
         var ground = new Mesh();
         ground.Positions.AddRange([new(0, 0, 0), new(0, 0, 10), new(10, 4, 0)]);
         ground.Indices.AddRange([0, 1, 2]);
-        ground.FitBounds();
-        var thing = new SceneObject("ground") { Position = new(0, 1, 0) };
-        thing.Add<MeshRenderer>().Mesh = ground;
-        thing.Add<MeshCollider>();
+        ground.ComputeBounds();
+        var sceneObject = new SceneObject("ground") { Position = new(0, 1, 0) };
+        sceneObject.Add<MeshRenderer>().Mesh = ground;
+        sceneObject.Add<MeshCollider>();
 
-        Assert.Equal(3, Game.Physics.Cast(new(new(5, 20, 2), -Vector3.Up))!.Value.Point.Y, 0.001f);
-        Assert.Null(Game.Physics.Cast(new(new(6, 20, 6), -Vector3.Up)));
+        Assert.Equal(3, Game.Physics.Raycast(new(new(5, 20, 2), -Vector3.Up))!.Value.Point.Y, 0.001f);
+        Assert.Null(Game.Physics.Raycast(new(new(6, 20, 6), -Vector3.Up)));
     }
 
     [Theory]

@@ -9,16 +9,16 @@ public class LifeCycleTests : GameTest
     [Fact]
     public void AComponentIsCreatedAtOnceAndStartedBeforeItsFirstFrame()
     {
-        var thing = new SceneObject("a");
-        thing.Add<Witness>();
+        var sceneObject = new SceneObject("a");
+        sceneObject.Add<Witness>();
         Assert.Equal(["a created", "a on"], TakeCalls());
 
         Frames();
         Assert.Equal(["a started", "a update", "a late"], TakeCalls());
 
-        thing.Active = false;
+        sceneObject.Active = false;
         Frames();
-        thing.Active = true;
+        sceneObject.Active = true;
         Frames();
         Assert.Equal(["a off", "a on", "a update", "a late"], TakeCalls());
     }
@@ -40,30 +40,30 @@ public class LifeCycleTests : GameTest
     [Fact]
     public void ADestroyedObjectEqualsNoneAtOnceButWorksUntilTheFrameEnds()
     {
-        var thing = new SceneObject("a");
-        Witness witness = thing.Add<Witness>();
+        var sceneObject = new SceneObject("a");
+        Witness witness = sceneObject.Add<Witness>();
         Frames();
         TakeCalls();
 
-        thing.Destroy();
+        sceneObject.Destroy();
 
-        Assert.True(IsNone(thing) && IsNone(witness));
+        Assert.True(IsNone(sceneObject) && IsNone(witness));
         Assert.Null(SceneObject.Find("a"));
         Frames();
         Assert.Equal(["a update", "a late", "a off", "a destroyed"], TakeCalls());
-        Assert.True(thing.IsEnded && witness.Name == "a");
+        Assert.True(sceneObject.IsDisposed && witness.Name == "a");
     }
 
     [Fact]
     public void ADelayedEndKeepsTheObjectAliveUntilThen()
     {
-        var thing = new SceneObject("a");
-        thing.Destroy(0.1f);
+        var sceneObject = new SceneObject("a");
+        sceneObject.Destroy(0.1f);
 
         Frames(2);
-        Assert.False(IsNone(thing));
+        Assert.False(IsNone(sceneObject));
         Frames(3);
-        Assert.True(IsNone(thing));
+        Assert.True(IsNone(sceneObject));
     }
 
     [Fact]
@@ -116,13 +116,13 @@ public class LifeCycleTests : GameTest
         var dead = new SceneObject("dead");
         dead.Add<Witness>();
         dead.DestroyNow();
-        var thing = new SceneObject("a") { Parent = dead };
-        dead.Parent = thing;
+        var sceneObject = new SceneObject("a") { Parent = dead };
+        dead.Parent = sceneObject;
         dead.Active = false;
         dead.Active = true;
         TakeCalls();
 
-        Assert.Equal((null, 0, false), (thing.Parent, thing.ChildCount, dead.ActiveInScene));
+        Assert.Equal((null, 0, false), (sceneObject.Parent, sceneObject.ChildCount, dead.ActiveInScene));
         Frames();
         Assert.Empty(TakeCalls());
     }
@@ -142,26 +142,26 @@ public class LifeCycleTests : GameTest
         Frames();
 
         Assert.Equal(["a off", "a destroyed", "b off", "b destroyed", "c off", "c destroyed"], TakeCalls());
-        Assert.True(child.IsEnded);
-        Assert.Equal(["c"], Game.Stage.TopObjects.Select(top => top.Name));
+        Assert.True(child.IsDisposed);
+        Assert.Equal(["c"], Game.SceneGraph.Roots.Select(top => top.Name));
         Assert.All(TakeProblems(), problem => Assert.Contains("can't run", problem));
     }
 
     [Fact]
     public void AMessageReachesTheComponentsThatHaveItsMethod()
     {
-        var thing = new SceneObject("a");
-        thing.Add<Listener>();
-        thing.Add<Witness>();
+        var sceneObject = new SceneObject("a");
+        sceneObject.Add<Listener>();
+        sceneObject.Add<Witness>();
 
-        Assert.True(thing.Send("Say", "hello") && thing.Send("Beep", 1) && !thing.Send("Shout"));
+        Assert.True(sceneObject.Send("Say", "hello") && sceneObject.Send("Beep", 1) && !sceneObject.Send("Shout"));
         Assert.Equal(["a created", "a on", "hello", "beep"], TakeCalls());
 
-        Assert.True(thing.Send("Say", 5));
+        Assert.True(sceneObject.Send("Say", 5));
         Assert.StartsWith("ArgumentException", Assert.Single(TakeProblems()));
     }
 
-    private static bool IsNone(LiveObject thing) => thing == null;
+    private static bool IsNone(LiveObject obj) => obj == null;
 
     private static string[] TakeCalls()
     {
@@ -176,7 +176,7 @@ public class LifeCycleTests : GameTest
         protected override void OnEnabled() => Note("on");
         protected override void OnStart() => Note("started");
         protected override void OnUpdate() => Note("update");
-        protected override void OnLate() => Note("late");
+        protected override void OnLateUpdate() => Note("late");
         protected override void OnDisabled() => Note("off");
         protected override void OnDestroyed() => Note("destroyed");
 
@@ -211,8 +211,8 @@ public class LifeCycleTests : GameTest
         {
             Enabled = false;
             Enabled = true;
-            Run(NoteFrames());
-            if (Owner.IsGone)
+            StartRoutine(NoteFrames());
+            if (Owner.IsDestroyed)
                 Add<Clinging>();
             Owner.Parent = null;
             foreach (SceneObject child in Owner.Children.ToArray())

@@ -10,15 +10,15 @@ public class SceneTests : ContentTest
     public void ANewSceneComesWhenAllOfTheOldOneIsGone()
     {
         Content(
-            ("scenes/city.json", """{"children": [{"name": "house", "parts": [{"type": "Resident"}]}, {"name": "kept", "keep": true}]}"""),
-            ("scenes/field.json", """{"children": [{"name": "tent", "parts": [{"type": "Resident"}]}]}"""));
+            ("scenes/city.json", """{"children": [{"name": "house", "components": [{"type": "Resident"}]}, {"name": "kept", "persistent": true}]}"""),
+            ("scenes/field.json", """{"children": [{"name": "tent", "components": [{"type": "Resident"}]}]}"""));
         Game.Scenes.Load("city");
         Frames();
         SceneLoad load = Game.Scenes.Load("field");
         Assert.NotNull(SceneObject.Find("house"));
         Frames();
 
-        Assert.True(load.IsOver);
+        Assert.True(load.IsDone);
         Assert.Equal(["house made", "house gone", "tent made"], calls);
         Assert.Equal("field", Game.Scenes.Current);
         Assert.NotNull(SceneObject.Find("kept"));
@@ -35,7 +35,7 @@ public class SceneTests : ContentTest
     public void ComponentsFindTheWholeSceneWhenTheyAreCreated()
     {
         Content(("scenes/city.json", """
-            {"children": [{"parts": [{"type": "Seeker", "later": "#later"}], "children": [{"name": "below"}]}, {"name": "later", "id": "later"}]}
+            {"children": [{"components": [{"type": "Seeker", "later": "#later"}], "children": [{"name": "below"}]}, {"name": "later", "id": "later"}]}
             """));
         Game.Scenes.Load("city");
         Frames();
@@ -48,18 +48,18 @@ public class SceneTests : ContentTest
     {
         Content(
             ("scenes/old.json", """{"children": [{"name": "old"}]}"""),
-            ("scenes/new.json", """{"children": [{"name": "new", "parts": [{"type": "Seeker", "later": "units/a"}]}]}"""),
-            ("units/a.json", """{"parts": [{"type": "Seeker", "later": "units/b"}]}""" + Padding),
-            ("units/b.json", """{"parts": [{"type": "Seeker", "later": "units/a"}]}""" + Padding));
+            ("scenes/new.json", """{"children": [{"name": "new", "components": [{"type": "Seeker", "later": "units/a"}]}]}"""),
+            ("units/a.json", """{"components": [{"type": "Seeker", "later": "units/b"}]}""" + Padding),
+            ("units/b.json", """{"components": [{"type": "Seeker", "later": "units/a"}]}""" + Padding));
         Game.Scenes.Load("old");
         Frames();
-        SceneLoad load = Game.Scenes.LoadLater("new");
+        SceneLoad load = Game.Scenes.LoadAsync("new");
 
         Frames(2);
-        Assert.Equal((false, true), (load.IsOver, load.Progress is > 0.5f and < 1));
+        Assert.Equal((false, true), (load.IsDone, load.Progress is > 0.5f and < 1));
         Assert.NotNull(SceneObject.Find("old"));
         Frames();
-        Assert.True(load.IsOver);
+        Assert.True(load.IsDone);
         Assert.NotNull(SceneObject.Find("new"));
     }
 
@@ -70,10 +70,10 @@ public class SceneTests : ContentTest
         Game.Scenes.Load("city");
         Frames();
 
-        SceneLoad load = Game.Scenes.LoadLater("towm");
+        SceneLoad load = Game.Scenes.LoadAsync("towm");
         Frames();
 
-        Assert.True(load.IsOver);
+        Assert.True(load.IsDone);
         Assert.NotNull(SceneObject.Find("house"));
         Assert.Equal(["There is no scene \"towm\"."], TakeProblems());
     }
@@ -81,7 +81,7 @@ public class SceneTests : ContentTest
     [Fact]
     public void ASceneThatLoadsItselfLetsFramesGoOn()
     {
-        Content(("scenes/ring.json", """{"children": [{"parts": [{"type": "Repeater"}]}]}"""));
+        Content(("scenes/ring.json", """{"children": [{"components": [{"type": "Repeater"}]}]}"""));
         Game.Scenes.Load("ring");
         Frames(3);
 

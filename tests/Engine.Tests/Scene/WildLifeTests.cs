@@ -9,7 +9,7 @@ public class WildLifeTests : GameTest
     private const int MostNestedActs = 3;
 
     private static readonly List<string> faults = [];
-    private static readonly List<SceneObject> things = [];
+    private static readonly List<SceneObject> objects = [];
     private static readonly List<Wild> lives = [];
     private static Random random = new(0);
     private static int nested;
@@ -21,9 +21,9 @@ public class WildLifeTests : GameTest
         {
             random = new Random(seed);
             nested = 0;
-            things.Clear();
+            objects.Clear();
             lives.Clear();
-            things.AddRange(Enumerable.Range(0, 6).Select(static _ => new SceneObject("wild")));
+            objects.AddRange(Enumerable.Range(0, 6).Select(static _ => new SceneObject("wild")));
             for (int step = 0; step < 30; step++)
             {
                 Act();
@@ -34,11 +34,11 @@ public class WildLifeTests : GameTest
             // What the last frame's callbacks have destroyed ends with the next, if nobody acts any more.
             nested = MostNestedActs;
             Frames();
-            if (things.Concat<LiveObject>(lives).Any(static one => one.IsGone != one.IsEnded))
+            if (objects.Concat<LiveObject>(lives).Any(static one => one.IsDestroyed != one.IsDisposed))
                 faults.Add("gone without an end");
             if (faults.Count > 0)
                 faults.Add($"seed {seed}");
-            Game.Stage.Clear(keepPersistent: false);
+            Game.SceneGraph.Clear(keepPersistent: false);
         }
 
         TakeProblems(); // Some tried to put one below itself, or to start a routine when off.
@@ -50,21 +50,21 @@ public class WildLifeTests : GameTest
         if (nested == MostNestedActs)
             return;
         nested++;
-        SceneObject thing = things[random.Next(things.Count)], other = things[random.Next(things.Count)];
-        Component? part = thing.Components.Count > 0 ? thing.Components[random.Next(thing.Components.Count)] : null;
+        SceneObject sceneObject = objects[random.Next(objects.Count)], other = objects[random.Next(objects.Count)];
+        Component? part = sceneObject.Components.Count > 0 ? sceneObject.Components[random.Next(sceneObject.Components.Count)] : null;
         switch (random.Next(11))
         {
-            case 0: thing.Active = !thing.Active; break;
-            case 1: thing.Parent = other; break;
-            case 2: thing.Parent = null; break;
-            case 3: thing.Add<Wild>(); break;
-            case 4: thing.Destroy(); break;
-            case 5: thing.DestroyNow(); break;
+            case 0: sceneObject.Active = !sceneObject.Active; break;
+            case 1: sceneObject.Parent = other; break;
+            case 2: sceneObject.Parent = null; break;
+            case 3: sceneObject.Add<Wild>(); break;
+            case 4: sceneObject.Destroy(); break;
+            case 5: sceneObject.DestroyNow(); break;
             case 6: part?.Enabled = !part.Enabled; break;
             case 7: part?.Destroy(); break;
             case 8: part?.DestroyNow(); break;
-            case 9: things.Add(things.Count < 40 ? thing.Instantiate(other) : new SceneObject("wild")); break;
-            case 10: part?.Run(ActLater()); break;
+            case 9: objects.Add(objects.Count < 40 ? sceneObject.Instantiate(other) : new SceneObject("wild")); break;
+            case 10: part?.StartRoutine(ActLater()); break;
         }
         nested--;
     }
@@ -90,17 +90,17 @@ public class WildLifeTests : GameTest
         }
 
         protected override void OnEnabled() => Live("on", Last is "created" or "off");
-        protected override void OnStart() => Live("started", IsOn && !past.Contains("started"));
-        protected override void OnUpdate() => Live("", IsOn && past.Contains("started"));
-        protected override void OnLate() => Live("", IsOn && past.Contains("started"));
+        protected override void OnStart() => Live("started", IsActive && !past.Contains("started"));
+        protected override void OnUpdate() => Live("", IsActive && past.Contains("started"));
+        protected override void OnLateUpdate() => Live("", IsActive && past.Contains("started"));
         protected override void OnDisabled() => Live("off", Last is "on" or "started");
         protected override void OnDestroyed() => Live("destroyed", Last is "created" or "off");
 
         public void Check()
         {
-            bool shouldBeOn = !IsEnded && Enabled && Owner.ActiveInScene;
-            if (IsOn != shouldBeOn || IsEnded != (Last == "destroyed") || Owner.IsEnded && !IsEnded)
-                faults.Add($"{string.Join(", ", past)}: on {IsOn}, should be {shouldBeOn}, ended {IsEnded}");
+            bool shouldBeOn = !IsDisposed && Enabled && Owner.ActiveInScene;
+            if (IsActive != shouldBeOn || IsDisposed != (Last == "destroyed") || Owner.IsDisposed && !IsDisposed)
+                faults.Add($"{string.Join(", ", past)}: on {IsActive}, should be {shouldBeOn}, ended {IsDisposed}");
         }
 
         private void Live(string callback, bool isRight)

@@ -134,16 +134,16 @@ public class MemberTests : ScriptTest
             thing.Position = {x = 0, y = 0, z = 9}
             local box = thing:Add(Engine.BoxCollider)
             thing:Get(Engine.BoxCollider).Size = {x = 2, y = 2, z = 2}
-            local hit = Engine.Game.Physics:Cast(Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 0, z = 1}))
-            return hit.Thing.Name, hit.Distance, hit.Collider == box and thing:GetAll(Engine.BoxCollider)[0] == box and Engine.Game.Physics:Cast(
+            local hit = Engine.Game.Physics:Raycast(Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 0, z = 1}))
+            return hit.Object.Name, hit.Distance, hit.Collider == box and thing:GetAll(Engine.BoxCollider)[0] == box and Engine.Game.Physics:Raycast(
               Engine.Ray({x = 0, y = 0, z = 0}, {x = 0, y = 1, z = 0})) == nil
             """));
 
     [Theory]
-    [InlineData("it:Sum('a')", "Playground.Sum: argument 1 must be a List_Single, not a text")]
+    [InlineData("it:Sum('a')", "Playground.Sum: argument 1 must be a List_Single, not a string")]
     [InlineData("it:Middle({x = 1}, nil)", "Playground.Middle: argument 1 must be a table with the numbers x, y, z, not a table")]
     [InlineData("it.Sum({1})", "Playground.Sum needs its object: call it with a colon")]
-    [InlineData("it.Number = 'a'", "Playground.Number must be a number, not a text")]
+    [InlineData("it.Number = 'a'", "Playground.Number must be a number, not a string")]
     [InlineData("it.Absent = 1", "Playground has nothing named 'Absent' that can be set")]
     [InlineData("it.ReadOnly = 1", "Playground has nothing named 'ReadOnly' that can be set")]
     [InlineData("it.Ring = 1", "Playground has nothing named 'Ring' that can be set")]

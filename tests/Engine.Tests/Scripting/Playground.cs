@@ -15,7 +15,7 @@ public class Playground
     public Anything? Loose;
     public List<string> Names = ["a", "b"];
 
-    public delegate void Anything(byte[] bytes, Vector3 place, SceneObject? thing, long big, Mood mood);
+    public delegate void Anything(byte[] bytes, Vector3 position, SceneObject? sceneObject, long big, Mood mood);
 
     public event Action<int>? Changed;
 
@@ -44,8 +44,8 @@ public class Playground
     public string Pick(uint number) => $"uint {number}";
     public string Pick(double number) => $"double {number}";
     public string Pick(string text) => $"string {text}";
-    public string Pick(SceneObject thing) => $"object {thing.Name}";
-    public string Pick(Vector3 place) => $"vector {place.Z}";
+    public string Pick(SceneObject sceneObject) => $"object {sceneObject.Name}";
+    public string Pick(Vector3 position) => $"vector {position.Z}";
     public string Pick(int first, int second) => $"two {first} {second}";
     public string Pick(string text, params object[] rest) => $"rest {text} {string.Join('|', rest)}";
 

@@ -20,13 +20,13 @@ public class ScriptLifeTests : ScriptTest
     public void AnObjectThatHasEndedReadsAsNil()
     {
         Scripts.Run("thing = Engine.SceneObject 'a' destroy = thing.Destroy thing:Destroy()");
-        Assert.Equal(["a", true], Scripts.Run("return thing.Name, thing.IsGone"));
+        Assert.Equal(["a", true], Scripts.Run("return thing.Name, thing.IsDestroyed"));
 
         Frames();
 
         Assert.Equal([null, null, true, "nil", "none"], Scripts.Run("""
             thing.Name = 'b'
-            return thing.Name, thing.Destroy, thing.IsGone, tostring(thing), Playground.Main:KindOf(thing)
+            return thing.Name, thing.Destroy, thing.IsDestroyed, tostring(thing), Playground.Main:KindOf(thing)
             """));
         Assert.Throws<ScriptException>(() => Scripts.Run("destroy(thing)"));
     }
@@ -35,10 +35,10 @@ public class ScriptLifeTests : ScriptTest
     [Fact]
     public void ATableOfADictionaryLeavesOutKeysThatAreNone()
     {
-        var thing = new SceneObject("a");
+        var sceneObject = new SceneObject("a");
         var count = (ScriptFunction)Scripts.Run("return function(all) local n = 0 for _ in pairs(totable(all)) do n = n + 1 end return n end")[0]!;
-        var known = new Dictionary<SceneObject, int> { [thing] = 1, [new SceneObject("b")] = 2 };
-        thing.DestroyNow();
+        var known = new Dictionary<SceneObject, int> { [sceneObject] = 1, [new SceneObject("b")] = 2 };
+        sceneObject.DestroyNow();
 
         Assert.Equal(1, count.Call<int>(known));
         Assert.Equal(1, count.Call<int>(new Dictionary<double, int> { [double.NaN] = 1, [2] = 2 }));
@@ -111,22 +111,22 @@ public class ScriptLifeTests : ScriptTest
     [MethodImpl(MethodImplOptions.NoInlining)]
     private WeakReference UseAndDrop()
     {
-        var thing = new Playground();
-        Scripts.Find<ScriptFunction>("type")!.Call(thing);
+        var obj = new Playground();
+        Scripts.Find<ScriptFunction>("type")!.Call(obj);
         for (int i = 0; i < 100; i++)
             Scripts.Find<ScriptFunction>("type")!.Call(new Playground());
-        return new WeakReference(thing);
+        return new WeakReference(obj);
     }
 
     [MethodImpl(MethodImplOptions.NoInlining)]
     private WeakReference MakeRing()
     {
-        SceneObject thing = new SceneObject("a");
-        Bell bell = thing.Add<Bell>();
+        SceneObject sceneObject = new SceneObject("a");
+        Bell bell = sceneObject.Add<Bell>();
         Scripts.Expose("", typeof(Bell));
         Scripts.Find<ScriptFunction>("rawset")!.Call(Scripts.Find<ScriptTable>("_G"), "bell", bell);
         Scripts.Run("local own = bell own.Rung = function() return own end bell = nil");
-        thing.Destroy();
+        sceneObject.Destroy();
         return new WeakReference(bell);
     }
 

@@ -67,15 +67,15 @@ public class SoundTests : GameTest
         var ears = new SceneObject("ears") { Position = new(10, 0, 0) };
         ears.Add<SoundListener>();
         SoundSource source = Source();
-        source.Reach = 20;
+        source.MaxDistance = 20;
         source.PlayOnce(shot);
         Game.Sounds.PlayAt(shot, new(500, 0, 0));
 
-        Assert.Equal([(0.5f, -1f), (1f, 0f)], Device.Sounds.Values.Select(sound => (sound.Volume, sound.Side)));
+        Assert.Equal([(0.5f, -1f), (1f, 0f)], Device.Sounds.Values.Select(sound => (sound.Volume, sound.Pan)));
 
         source.Owner.Position = new(10, 0, 15);
         Frames();
-        Assert.Equal((0.25f, 0f), (Device.Sounds[1].Volume, Device.Sounds[1].Side));
+        Assert.Equal((0.25f, 0f), (Device.Sounds[1].Volume, Device.Sounds[1].Pan));
     }
 
     private static SoundSource Source() => new SceneObject("source").Add<SoundSource>();

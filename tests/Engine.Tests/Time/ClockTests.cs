@@ -9,9 +9,9 @@ public class ClockTests : GameTest
     [InlineData(-1f)]
     public void TimeKeepsASpeedThatMakesSense(float scale)
     {
-        Assert.Throws<ArgumentOutOfRangeException>(() => Clock.Scale = scale);
+        Assert.Throws<ArgumentOutOfRangeException>(() => Clock.TimeScale = scale);
         Frames();
 
-        Assert.Equal((1f, 1 / 30f), (Clock.Scale, Clock.Delta));
+        Assert.Equal((1f, 1 / 30f), (Clock.TimeScale, Clock.Delta));
     }
 }

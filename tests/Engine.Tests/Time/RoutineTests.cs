@@ -7,7 +7,7 @@ public class RoutineTests : GameTest
     [Fact]
     public void ARoutineBeginsAtOnceAndWaitsForFramesAndTimes()
     {
-        Routine routine = new SceneObject("a").Add<Host>().Run(Steps());
+        Routine routine = new SceneObject("a").Add<Host>().StartRoutine(Steps());
         Assert.Equal(["begun"], steps);
 
         Frames();
@@ -16,17 +16,17 @@ public class RoutineTests : GameTest
         Assert.Equal("next frame", steps[^1]);
         Frames();
         Assert.Equal(["begun", "next frame", "0.11 s later", "frame's end"], steps);
-        Assert.True(routine.IsOver);
+        Assert.True(routine.IsDone);
     }
 
     [Fact]
     public void ItEndsWithItsObjectAndClosesWhatItOpened()
     {
-        var thing = new SceneObject("a");
-        thing.Add<Host>().Run(Steps());
+        var sceneObject = new SceneObject("a");
+        sceneObject.Add<Host>().StartRoutine(Steps());
 
-        thing.Active = false;
-        thing.Active = true;
+        sceneObject.Active = false;
+        sceneObject.Active = true;
         Frames(2);
 
         Assert.Equal(["begun", "closed"], steps);
@@ -36,7 +36,7 @@ public class RoutineTests : GameTest
     public void OneThatStopsItselfEndsAtItsNextYieldAndCloses()
     {
         Host host = new SceneObject("a").Add<Host>();
-        host.Run(StopsItself(host));
+        host.StartRoutine(StopsItself(host));
         Frames(2);
 
         Assert.Equal(["stopped", "closed"], steps);
@@ -46,8 +46,8 @@ public class RoutineTests : GameTest
     public void AFailureEndsOnlyThatRoutine()
     {
         Host host = new SceneObject("a").Add<Host>();
-        host.Run(Fails());
-        host.Run(Steps());
+        host.StartRoutine(Fails());
+        host.StartRoutine(Steps());
         Frames();
 
         Assert.Equal(["InvalidOperationException: broken"], TakeProblems());
@@ -57,7 +57,7 @@ public class RoutineTests : GameTest
     [Fact]
     public void AFailingConditionEndsTheRoutineAndClosesWhatItOpened()
     {
-        new SceneObject("a").Add<Host>().Run(Waits());
+        new SceneObject("a").Add<Host>().StartRoutine(Waits());
         Frames(2);
 
         Assert.Equal(["InvalidOperationException: broken"], TakeProblems());
@@ -71,11 +71,11 @@ public class RoutineTests : GameTest
         Routine repeating = new SceneObject("a").Add<Host>().RunEvery(0.1f, () => calls++);
         Assert.Equal(1, calls);
         Frames(7);
-        Assert.Equal((3, false), (calls, repeating.IsOver));
+        Assert.Equal((3, false), (calls, repeating.IsDone));
 
         repeating.Stop();
         Frames(7);
-        Assert.Equal((3, true), (calls, repeating.IsOver));
+        Assert.Equal((3, true), (calls, repeating.IsDone));
     }
 
     private IEnumerator<Wait?> StopsItself(Host host)

@@ -24,13 +24,13 @@ public sealed class WebRequestTests : GameTest
         WebRequest request = WebRequest.Get(address + "list");
         Answer(200, "\uFEFFhéllo", out HttpListenerRequest asked);
         Thread.Sleep(50);
-        Assert.False(request.IsOver);
+        Assert.False(request.IsDone);
 
         WaitFor(request);
         request.Dispose();
 
         Assert.Equal(("GET", "/list"), (asked.HttpMethod, asked.RawUrl));
-        Assert.Equal((null, "héllo", 1f, address + "list"), (request.Error, request.Text, request.Progress, request.Address));
+        Assert.Equal((null, "héllo", 1f, address + "list"), (request.Error, request.Text, request.Progress, request.Url));
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class WebRequestTests : GameTest
     {
         WebRequest request = WebRequest.Get(wrong);
 
-        Assert.Equal((true, $"\"{wrong}\" is no web address."), (request.IsOver, request.Error));
+        Assert.Equal((true, $"\"{wrong}\" is no web address."), (request.IsDone, request.Error));
     }
 
     [Fact]
@@ -104,12 +104,12 @@ public sealed class WebRequestTests : GameTest
 
     private static void WaitFor(WebRequest request)
     {
-        for (int i = 0; i < 1000 && !request.IsOver; i++)
+        for (int i = 0; i < 1000 && !request.IsDone; i++)
         {
             Thread.Sleep(5);
             Frames();
         }
-        Assert.True(request.IsOver);
+        Assert.True(request.IsDone);
     }
 
     private void Answer(int status, string text, out HttpListenerRequest asked) => Answer(status, text, out asked, out _);

@@ -8,10 +8,10 @@ public class ControlTests : UiTest
         int clicks = 0;
         TextureWidget face = AddSolid(Root.Owner, "button");
         Button button = face.Add<Button>();
-        button.Clicked.Add(() => clicks++);
+        UiEventHandler.Add(button.Clicked, () => clicks++);
         Action gone = () => clicks += 100;
-        button.Clicked.Add(gone);
-        button.Clicked.Remove(gone);
+        UiEventHandler.Add(button.Clicked, gone);
+        UiEventHandler.Remove(button.Clicked, gone);
         Frames();
 
         PointTo(0, 0);
@@ -34,7 +34,7 @@ public class ControlTests : UiTest
         Slider slider = track.Add<Slider>();
         (slider.Foreground, slider.Thumb, slider.Steps) = (Add<TextureWidget>(track.Owner, "fill"), Add<TextureWidget>(track.Owner, "thumb"), 5);
         slider.Value = 0;
-        slider.Changed.Add(() => changes++);
+        UiEventHandler.Add(slider.Changed, () => changes++);
         Frames();
 
         PointTo(-40, 0);
@@ -44,7 +44,7 @@ public class ControlTests : UiTest
         Release();
         Type(Key.Left);
 
-        Assert.Equal((0.75f, 3, new Rect(0, 0, 0.75f, 1).Width), (slider.Value, changes, slider.Foreground!.DrawnPart.Width));
+        Assert.Equal((0.75f, 3, new Rect(0, 0, 0.75f, 1).Width), (slider.Value, changes, slider.Foreground!.DrawRegion.Width));
     }
 
     [Fact]
@@ -75,14 +75,14 @@ public class ControlTests : UiTest
     [Fact]
     public void ATextListShowsTheLatestAndScrollsBack()
     {
-        SceneObject thing = AddObject(Root.Owner, "list");
-        Panel panel = thing.Add<Panel>();
+        SceneObject sceneObject = AddObject(Root.Owner, "list");
+        Panel panel = sceneObject.Add<Panel>();
         (panel.Clipping, panel.ClipArea) = (ClipMode.Hard, new(0, 0, 300, 100));
-        Label label = Add<Label>(thing, "label", 0, 0, 300, 10);
-        thing.Active = false;
-        TextList list = thing.Add<TextList>();
+        Label label = Add<Label>(sceneObject, "label", 0, 0, 300, 10);
+        sceneObject.Active = false;
+        TextList list = sceneObject.Add<TextList>();
         (list.Label, list.MaxTexts) = (label, 20);
-        thing.Active = true;
+        sceneObject.Active = true;
         for (int i = 0; i < 30; i++)
             list.Add($"text {i}");
         Frames();
@@ -103,22 +103,22 @@ public class ControlTests : UiTest
         Mesh? mesh = null;
         Device.OnDraw = frame =>
         {
-            foreach (DrawStep step in frame.Steps)
-                mesh = step.Mesh ?? mesh;
+            foreach (DrawCommand command in frame.Commands)
+                mesh = command.Mesh ?? mesh;
         };
         Tiles tiles = Add<Tiles>(Root.Owner, "tiles", 10);
-        tiles.Filled = static (_, before, positions, _, colours) => colours[before] = new Color(1, 0, 0, 0.5f).ToBytes();
+        tiles.Filled = static (_, before, positions, _, colors) => colors[before] = new Color(1, 0, 0, 0.5f).ToBytes();
         Frames();
 
         Assert.Equal([new(10, 0, 0), new(10, 1, 0), new(11, 1, 0), new(11, 0, 0)], mesh!.Positions);
-        Assert.Equal([0.5f, 1, 1, 1], mesh.Colours.Select(static color => MathF.Round(color.A, 1)));
+        Assert.Equal([0.5f, 1, 1, 1], mesh.Colors.Select(static color => MathF.Round(color.A, 1)));
     }
 
     [Fact]
     public void ParticlesStandBetweenTheWidgetsAroundThem()
     {
-        Add<TextureWidget>(Root.Owner, "low").Picture = new Texture(4, 4);
-        Add<TextureWidget>(Root.Owner, "high").Picture = new Texture(4, 4);
+        Add<TextureWidget>(Root.Owner, "low").Texture = new Texture(4, 4);
+        Add<TextureWidget>(Root.Owner, "high").Texture = new Texture(4, 4);
         Root.Owner.Child(2).Get<Widget>()!.Depth = 9;
         SceneObject smoke = AddObject(Root.Owner, "smoke");
         smoke.Add<MeshRenderer>().SharedMaterial = new(Shader.Find("Unlit")!);
@@ -142,23 +142,23 @@ public class ControlTests : UiTest
     public void WhoIsTakenOffAListWhileItIsToldHearsNothing()
     {
         var told = new List<string>();
-        var notices = new List<Notice>();
+        var handlers = new List<UiEventHandler>();
         Action second = () => told.Add("second");
-        Notice.Add(notices, () => Notice.Remove(notices, second));
-        Notice.Add(notices, second);
-        Notice.Add(notices, () => told.Add("third"), once: true);
-        Notice.Call(notices, Root.Owner);
-        Notice.Call(notices, Root.Owner);
+        UiEventHandler.Add(handlers, () => UiEventHandler.Remove(handlers, second));
+        UiEventHandler.Add(handlers, second);
+        UiEventHandler.Add(handlers, () => told.Add("third"), once: true);
+        UiEventHandler.Raise(handlers, Root.Owner);
+        UiEventHandler.Raise(handlers, Root.Owner);
         Assert.Equal(["third"], told);
     }
 
     private sealed class Tiles : CustomWidget
     {
-        public override void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colours)
+        public override void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colors)
         {
             positions.AddRange([new(0, 0, 0), new(0, 1, 0), new(1, 1, 0), new(1, 0, 0)]);
             uvs.AddRange([default, default, default, default]);
-            colours.AddRange([~0u, ~0u, ~0u, ~0u]);
+            colors.AddRange([~0u, ~0u, ~0u, ~0u]);
         }
     }
 }

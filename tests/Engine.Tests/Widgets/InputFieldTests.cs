@@ -15,8 +15,8 @@ public class InputFieldTests : UiTest
         field = back.Owner.Add<InputField>();
         (field.Label, field.DefaultText) = (label, "name");
         back.Owner.Active = true;
-        field.Submitted.Add(() => submitted++);
-        field.Changed.Add(() => changed++);
+        UiEventHandler.Add(field.Submitted, () => submitted++);
+        UiEventHandler.Add(field.Changed, () => changed++);
         Frames(2);
     }
 

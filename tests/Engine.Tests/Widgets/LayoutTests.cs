@@ -39,7 +39,7 @@ public class LayoutTests : UiTest
         label.Text = "a word and more";
         Assert.True(label.Width > narrow * 1.8f && label.Height == line);
 
-        label.Overflow = Overflow.GrowHigher;
+        label.Overflow = Overflow.GrowHeight;
         label.Width = narrow;
         Assert.Equal((narrow, line * 3), (label.Width, label.Height));
 
@@ -104,7 +104,7 @@ public class LayoutTests : UiTest
         Assert.Equal((-20, -70), (first.Owner.LocalPosition.Y, second.Owner.LocalPosition.Y));
 
         first.Height = 130;
-        table.RepositionLater();
+        table.RequestReposition();
         Frames();
         Assert.Equal((-70, -170), (first.Owner.LocalPosition.Y, second.Owner.LocalPosition.Y));
     }
@@ -112,12 +112,12 @@ public class LayoutTests : UiTest
     [Fact]
     public void ATemplateDescribesAScreen()
     {
-        var thing = new SceneObject("x");
-        Label label = thing.Add<Label>();
+        var sceneObject = new SceneObject("x");
+        Label label = sceneObject.Add<Label>();
         label.LeftAnchor = new() { Target = Root.Owner, Offset = 3 };
         (label.Text, label.FontSize, label.Depth) = ("copied", 31, 7);
 
-        Label copy = thing.Instantiate().Get<Label>()!;
+        Label copy = sceneObject.Instantiate().Get<Label>()!;
 
         Assert.Equal(("copied", 31, 7, Root.Owner, 3), (copy.Text, copy.FontSize, copy.Depth, copy.LeftAnchor!.Target, copy.LeftAnchor.Offset));
     }

@@ -16,25 +16,25 @@ public class PanelTests : UiTest
     public PanelTests() => Device.OnDraw = frame =>
     {
         drawn.Clear();
-        foreach (DrawStep step in frame.Steps)
+        foreach (DrawCommand command in frame.Commands)
         {
-            if (step.Kind != DrawStepKind.Mesh)
+            if (command.Kind != DrawCommandKind.Mesh)
                 continue;
-            mesh = step.Mesh!;
+            mesh = command.Mesh!;
             drawn.Add(mesh.Indices.Count / 6);
         }
     };
 
-    private Sprite AddSprite(SceneObject below, string sprite = "dot", float x = 0)
+    private Sprite AddSprite(SceneObject parent, string sprite = "dot", float x = 0)
     {
-        Sprite widget = Add<Sprite>(below, sprite, x);
+        Sprite widget = Add<Sprite>(parent, sprite, x);
         (widget.Atlas, widget.SpriteName) = (atlas, sprite);
         return widget;
     }
 
-    private Label AddLabel(SceneObject below, string text)
+    private Label AddLabel(SceneObject parent, string text)
     {
-        Label label = Add<Label>(below, "label");
+        Label label = Add<Label>(parent, "label");
         label.Text = text;
         return label;
     }
@@ -44,7 +44,7 @@ public class PanelTests : UiTest
     {
         for (int i = 0; i < 20; i++)
         {
-            AddSprite(Root.Owner, "frame", i).Kind = SpriteKind.NineParts;
+            AddSprite(Root.Owner, "frame", i).Kind = SpriteKind.NineSlice;
             AddLabel(Root.Owner, $"{i % 10}");
         }
         Frames();
@@ -82,7 +82,7 @@ public class PanelTests : UiTest
 
         Assert.Equal([early, late, later, top], Panel.Of(first)!.Widgets);
         top.Depth = -1;
-        first.SetParent(second, keepWorldPlace: true);
+        first.SetParent(second, keepWorldTransform: true);
         Frames();
         Assert.Equal([top, late, later, early], Panel.Of(first)!.Widgets);
     }
@@ -149,7 +149,7 @@ public class PanelTests : UiTest
         float[] Alphas()
         {
             Frames();
-            return [.. mesh.Colours.Select(static color => color.A).Where(static (_, i) => i % 4 == 0)];
+            return [.. mesh.Colors.Select(static color => color.A).Where(static (_, i) => i % 4 == 0)];
         }
         Assert.Equal([1, 0.5f], Alphas());
 
@@ -181,8 +181,8 @@ public class PanelTests : UiTest
     public void APictureThatIsDestroyedLeavesNothingBehind()
     {
         var texture = new Texture(4, 4);
-        Add<TextureWidget>(Root.Owner, "texture").Picture = texture;
-        Add<Sprite>(Root.Owner, "sprite").Picture = new(texture);
+        Add<TextureWidget>(Root.Owner, "texture").Texture = texture;
+        Add<Sprite>(Root.Owner, "sprite").Asset = new(texture);
         Frames();
         Assert.Equal([2], drawn);
 
@@ -196,7 +196,7 @@ public class PanelTests : UiTest
     {
         (Device.Width, Device.Height) = (3840, 2160);
         Label label = AddLabel(Root.Owner, string.Concat(Enumerable.Range(0x4E00, 400).Select(static sign => (char)sign)));
-        (label.FontSize, label.Effect, label.Overflow) = (72, TextEffect.Outline, Overflow.GrowHigher);
+        (label.FontSize, label.Effect, label.Overflow) = (72, TextEffect.Outline, Overflow.GrowHeight);
         Frames();
 
         Assert.Equal([800], drawn);
@@ -222,7 +222,7 @@ public class PanelTests : UiTest
     {
         var camera = new SceneObject("eye") { Position = new(0, 0, -10) }.Add<Camera>();
         SceneObject sign = AddObject(Root.Owner, "sign");
-        UiCamera.PutOver(sign, new(0, 1, 0), camera);
+        UiCamera.PlaceOver(sign, new(0, 1, 0), camera);
 
         float units = 360 / (10 * MathF.Tan(30 * Maths.DegreesToRadians));
         Assert.Equal(new Vector3(0, MathF.Round(units), 0), sign.LocalPosition);

@@ -4,10 +4,10 @@ public class PointerTests : UiTest
 {
     private readonly List<string> told = [];
 
-    private SceneObject AddListener(SceneObject below, string name, float x = 0, float width = 100, bool drags = false)
+    private SceneObject AddListener(SceneObject parent, string name, float x = 0, float width = 100, bool drags = false)
     {
-        SceneObject thing = AddSolid(below, name, x, 0, width).Owner;
-        EventListener listener = EventListener.Of(thing);
+        SceneObject sceneObject = AddSolid(parent, name, x, 0, width).Owner;
+        EventListener listener = EventListener.Of(sceneObject);
         listener.Click = _ => told.Add($"{name} click");
         listener.DoubleClick = _ => told.Add($"{name} double");
         listener.Press = (_, isDown) => told.Add($"{name} press {isDown}");
@@ -15,7 +15,7 @@ public class PointerTests : UiTest
         if (drags)
             listener.Drag = (_, moved) => told.Add($"{name} drag {moved.X}");
         listener.Drop = (_, dragged) => told.Add($"{name} drop {dragged.Name}");
-        return thing;
+        return sceneObject;
     }
 
     private string[] Take()
@@ -43,7 +43,7 @@ public class PointerTests : UiTest
         Assert.Equal(["a press True", "a press False", "a hover False"], Take());
         Assert.Null(UiEvents.UnderPointer);
         PointTo(0, 0);
-        Device.Input.IsPointerAway = true;
+        Device.Input.IsPointerOutside = true;
         Frames();
         Assert.Equal(["a hover True", "a hover False"], Take());
     }
@@ -118,15 +118,15 @@ public class PointerTests : UiTest
     [Fact]
     public void HooksSeeEveryEventAndKeysGoToTheSelectedObject()
     {
-        SceneObject thing = AddListener(Root.Owner, "a");
-        UiEvents.Press += (thing, isDown) => told.Add($"hook {thing.Name} {isDown}");
-        UiEvents.KeyDown += (thing, key) => told.Add($"hook {thing.Name} {key}");
+        SceneObject sceneObject = AddListener(Root.Owner, "a");
+        UiEvents.Press += (sceneObject, isDown) => told.Add($"hook {sceneObject.Name} {isDown}");
+        UiEvents.KeyDown += (sceneObject, key) => told.Add($"hook {sceneObject.Name} {key}");
 
         Click(0, 0);
         Type(Key.Space);
         Assert.Equal(["a hover True", "a press True", "hook a True", "a press False", "hook a False", "a click", "hook a Space"], Take());
 
-        thing.Destroy();
+        sceneObject.Destroy();
         Type(Key.Space);
         UiEvents.ClearHooks();
         Assert.Empty(Take());
@@ -151,9 +151,9 @@ public class PointerTests : UiTest
     [Fact]
     public void MessagesByNameReachControlsToo()
     {
-        SceneObject thing = AddListener(Root.Owner, "a");
+        SceneObject sceneObject = AddListener(Root.Owner, "a");
 
-        thing.Send("OnPress", true);
+        sceneObject.Send("OnPress", true);
 
         Assert.Equal(["a press True"], Take());
     }

@@ -12,12 +12,12 @@ public class ScreenScriptTests : ContentTest
         Content(
             ("ui/common.json", """{"type": "Atlas", "texture": "ui/common", "sprites": {"sword": {"area": [0, 0, 8, 8], "border": {"left": 2}}}}"""),
             ("menu.json", """
-                {"name": "Menu", "parts": [{"type": "Ear", "id": "ear"}, {"type": "Panel", "depth": 3, "clipping": "soft", "clipArea": [-50, -50, 100, 100]}], "children": [
-                  {"name": "title", "parts": [{"type": "Label", "text": "?", "fontSize": 30, "overflow": "grow", "pivot": "topLeft", "leftAnchor": {"offset": 10}}]},
-                  {"name": "ok", "at": [0, 5, 0], "parts": [
-                    {"type": "Sprite", "atlas": "ui/common", "kind": "nineParts", "width": 80}, {"type": "BoxCollider"},
+                {"name": "Menu", "components": [{"type": "Ear", "id": "ear"}, {"type": "Panel", "depth": 3, "clipping": "soft", "clipArea": [-50, -50, 100, 100]}], "children": [
+                  {"name": "title", "components": [{"type": "Label", "text": "?", "fontSize": 30, "overflow": "grow", "pivot": "topLeft", "leftAnchor": {"offset": 10}}]},
+                  {"name": "ok", "position": [0, 5, 0], "components": [
+                    {"type": "Sprite", "atlas": "ui/common", "kind": "nineSlice", "width": 80}, {"type": "BoxCollider"},
                     {"type": "Button", "clicked": [{"target": "#ear", "method": "Hear"}]}]},
-                  {"name": "bar", "parts": [{"type": "ProgressBar", "foreground": "#fill"}], "children": [{"parts": [{"type": "Sprite", "id": "fill"}]}]}]}
+                  {"name": "bar", "components": [{"type": "ProgressBar", "foreground": "#fill"}], "children": [{"components": [{"type": "Sprite", "id": "fill"}]}]}]}
                 """));
         using var scripts = new ScriptState(static _ => null);
         SceneObject menu = Game.Content.Load<SceneObject>("menu")!.Instantiate();
@@ -29,7 +29,7 @@ public class ScreenScriptTests : ContentTest
             menu:FindChild('ok'):Get(Sprite).SpriteName = 'sword'
             menu:FindChild('bar'):Get(ProgressBar).Value = 0.25
             local button = menu:FindChild('ok'):Get(Button)
-            Notice.Add(button.Clicked, function() clicks = clicks + 1 end)
+            UiEventHandler.Add(button.Clicked, function() clicks = clicks + 1 end)
             EventListener.Of(menu:FindChild('ok')).Press = function(thing, down) pressed = thing.Name end
             menu:FindChild('ok'):Add(AlphaTween):Begin(0.1, 0.5)
             """);
@@ -39,8 +39,8 @@ public class ScreenScriptTests : ContentTest
         Frames(10);
 
         Assert.Equal(("Barracks", 0.5f), (menu.FindChild("title")!.Get<Label>()!.Text, ok.Get<Sprite>()!.Alpha));
-        Assert.Equal(new Vector2(8, 8), ok.Get<Sprite>()!.Shown!.FullSize);
-        Assert.Equal(0.25f, menu.FindChild("bar")!.Child(0).Get<Sprite>()!.DrawnPart.Width);
+        Assert.Equal(new Vector2(8, 8), ok.Get<Sprite>()!.CurrentSprite!.FullSize);
+        Assert.Equal(0.25f, menu.FindChild("bar")!.Child(0).Get<Sprite>()!.DrawRegion.Width);
         Assert.Equal((1, "ok"), (scripts.Find<int>("clicks"), scripts.Find<string>("pressed")));
         Assert.Equal("ok", menu.Get<Ear>()!.Heard);
         Assert.Equal(new Rect(0, 0, 16, 16), Game.Content.Load<SpriteAsset>("ui/common")!.Area);

@@ -8,18 +8,18 @@ public class ScrollViewTests : UiTest
     /// <summary>A view of 200 × 300 units.</summary>
     public ScrollViewTests()
     {
-        SceneObject thing = AddObject(Root.Owner, "view");
-        Panel panel = thing.Add<Panel>();
+        SceneObject sceneObject = AddObject(Root.Owner, "view");
+        Panel panel = sceneObject.Add<Panel>();
         (panel.Clipping, panel.ClipArea) = (ClipMode.Hard, new(-100, -150, 200, 300));
-        view = thing.Add<ScrollView>();
-        rows = AddObject(thing, "rows", 0, 125);
+        view = sceneObject.Add<ScrollView>();
+        rows = AddObject(sceneObject, "rows", 0, 125);
     }
 
     /// <summary>Ten rows of 50 units.</summary>
     private void AddRows()
     {
         Grid grid = rows.Add<Grid>();
-        (grid.IsUpright, grid.CellHeight) = (true, 50);
+        (grid.IsVertical, grid.CellHeight) = (true, 50);
         for (int i = 0; i < 10; i++)
             AddSolid(rows, $"{i}", 0, 0, 200, 50);
         Frames(2);
@@ -89,7 +89,7 @@ public class ScrollViewTests : UiTest
         TextureWidget track = AddSolid(Root.Owner, "bar", 120, 0, 10, 300);
         track.Owner.Active = false;
         ScrollBar bar = track.Owner.Add<ScrollBar>();
-        (bar.Direction, bar.Foreground, view.UprightBar) = (FillDirection.Down, Add<TextureWidget>(track.Owner, "thumb", 0, 0, 10, 300), bar);
+        (bar.Direction, bar.Foreground, view.VerticalBar) = (FillDirection.Down, Add<TextureWidget>(track.Owner, "thumb", 0, 0, 10, 300), bar);
         track.Owner.Active = true;
         AddRows();
         Assert.Equal((0.6f, 0f), (bar.Size, bar.Value));
@@ -116,7 +116,7 @@ public class ScrollViewTests : UiTest
 
         for (int i = 0; i < 7; i++)
             rows.Child(i).Destroy();
-        rows.Get<Grid>()!.RepositionLater();
+        rows.Get<Grid>()!.RequestReposition();
         Frames(60);
 
         Assert.Equal(0, Scrolled, 0.5f);
@@ -128,7 +128,7 @@ public class ScrollViewTests : UiTest
         var filled = new Dictionary<SceneObject, int>();
         WrapContent list = rows.Add<WrapContent>();
         (list.ItemSize, list.Count) = (50, 1000);
-        list.Fill = (thing, row) => filled[thing] = row;
+        list.Fill = (sceneObject, row) => filled[sceneObject] = row;
         for (int i = 0; i < 9; i++)
             AddSolid(rows, $"{i}", 0, 0, 200, 50);
         Frames(2);

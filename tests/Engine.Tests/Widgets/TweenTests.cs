@@ -8,9 +8,9 @@ public class TweenTests : UiTest
         int finished = 0;
         PositionTween tween = AddObject(Root.Owner, "a").Add<PositionTween>();
         (tween.Enabled, tween.From, tween.To, tween.Duration, tween.Easing) = (false, new(0, 0, 0), new(30, 0, 0), 1, Easing.Linear);
-        tween.Finished.Add(() => finished++);
-        tween.Finished.Add(() => finished += 100, once: true);
-        Clock.Scale = 0;
+        UiEventHandler.Add(tween.Finished, () => finished++);
+        UiEventHandler.Add(tween.Finished, () => finished += 100, once: true);
+        Clock.TimeScale = 0;
 
         tween.Toggle();
         Frames(15);
@@ -30,16 +30,16 @@ public class TweenTests : UiTest
     public void ASpringCanBeLedElsewhereAndArrives()
     {
         bool isThere = false;
-        SceneObject thing = AddObject(Root.Owner, "a");
-        PositionSpring spring = PositionSpring.Begin(thing, new(100, 0, 0), 10);
+        SceneObject sceneObject = AddObject(Root.Owner, "a");
+        PositionSpring spring = PositionSpring.Begin(sceneObject, new(100, 0, 0), 10);
         Frames(5);
-        Assert.InRange(thing.LocalPosition.X, 50, 99);
+        Assert.InRange(sceneObject.LocalPosition.X, 50, 99);
 
         spring.Target += new Vector3(0, 50, 0);
-        spring.Finished.Add(() => isThere = true);
+        UiEventHandler.Add(spring.Finished, () => isThere = true);
         Frames(60);
 
-        Assert.Equal((new Vector3(100, 50, 0), true, false), (thing.LocalPosition, isThere, spring.IsRunning));
+        Assert.Equal((new Vector3(100, 50, 0), true, false), (sceneObject.LocalPosition, isThere, spring.IsRunning));
     }
 
     [Fact]
@@ -48,9 +48,9 @@ public class TweenTests : UiTest
         Label label = Add<Label>(Root.Owner, "label");
         label.Text = "[ff0000]abc[-]def";
         Typewriter typewriter = label.Owner.Add<Typewriter>();
-        typewriter.LettersPerSecond = 30;
+        typewriter.CharactersPerSecond = 30;
         Frames(3);
-        Assert.Equal((3, true), (label.ShownLetters, typewriter.IsWriting));
+        Assert.Equal((3, true), (label.VisibleCharacters, typewriter.IsWriting));
 
         typewriter.Finish();
         Assert.False(typewriter.IsWriting);

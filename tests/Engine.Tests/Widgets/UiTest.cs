@@ -5,32 +5,32 @@ public abstract class UiTest : GameTest
 {
     protected const int Layer = 5;
 
-    protected UiTest() => Root = UiRoot.Make("UI Root", Layer, 1);
+    protected UiTest() => Root = UiRoot.Create("UI Root", Layer, 1);
 
     protected UiRoot Root { get; }
 
-    protected static T Add<T>(SceneObject below, string name, float x = 0, float y = 0, float width = 100, float height = 100) where T : Widget, new()
+    protected static T Add<T>(SceneObject parent, string name, float x = 0, float y = 0, float width = 100, float height = 100) where T : Widget, new()
     {
-        T widget = AddObject(below, name, x, y).Add<T>();
+        T widget = AddObject(parent, name, x, y).Add<T>();
         (widget.Width, widget.Height) = (width, height);
         return widget;
     }
 
     /// <summary>A widget that takes the pointer.</summary>
-    protected static TextureWidget AddSolid(SceneObject below, string name, float x = 0, float y = 0, float width = 100, float height = 100)
+    protected static TextureWidget AddSolid(SceneObject parent, string name, float x = 0, float y = 0, float width = 100, float height = 100)
     {
-        TextureWidget widget = Add<TextureWidget>(below, name, x, y, width, height);
+        TextureWidget widget = Add<TextureWidget>(parent, name, x, y, width, height);
         widget.Owner.Add<BoxCollider>();
         widget.RefitCollider();
         return widget;
     }
 
-    protected static SceneObject AddObject(SceneObject below, string name, float x = 0, float y = 0)
+    protected static SceneObject AddObject(SceneObject parent, string name, float x = 0, float y = 0)
     {
-        var thing = new SceneObject(name) { Layer = Layer };
-        thing.SetParent(below, keepWorldPlace: false);
-        thing.LocalPosition = new(x, y, 0);
-        return thing;
+        var sceneObject = new SceneObject(name) { Layer = Layer };
+        sceneObject.SetParent(parent, keepWorldTransform: false);
+        sceneObject.LocalPosition = new(x, y, 0);
+        return sceneObject;
     }
 
     /// <summary>Moves the pointer to a place of the screen, given from its middle, and lets a frame pass.</summary>

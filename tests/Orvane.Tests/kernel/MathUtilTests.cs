@@ -54,7 +54,7 @@ public class MathUtilTests
         Func<float, float, float, float>[] curves = [MathUtil.easeInOutQuad, MathUtil.easeInOutCubic];
         foreach (Func<float, float, float, float> curve in curves)
         {
-            Assert.Equal([2, 7, 12], new[] { 0, 0.5f, 1 }.Select(part => curve(2, 12, part)));
+            Assert.Equal([2, 7, 12], new[] { 0, 0.5f, 1 }.Select(fraction => curve(2, 12, fraction)));
             Assert.Equal(7, curve(2, 12, 0.4999999f), 1e-4);
         }
     }

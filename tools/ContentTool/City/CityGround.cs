@@ -34,7 +34,7 @@ public static class CityGround
                 var slope = new Vector3(CityPlan.HeightAt(x - 1, z) - CityPlan.HeightAt(x + 1, z), 2, CityPlan.HeightAt(x, z - 1) - CityPlan.HeightAt(x, z + 1));
                 mesh.Positions.Add(new(x, y, z));
                 mesh.Normals.Add(slope.Normalized);
-                mesh.Colours.Add(PaintAt(x, y, z, slope.Normalized.Y));
+                mesh.Colors.Add(PaintAt(x, y, z, slope.Normalized.Y));
             }
         }
         AddCells(mesh, lines.Length);
@@ -53,7 +53,7 @@ public static class CityGround
             {
                 mesh.Positions.Add(new(x, CityPlan.Sea, z));
                 mesh.Normals.Add(Vector3.Up);
-                mesh.Colours.Add(Color.White.WithAlpha(Math.Clamp((CityPlan.Sea - CityPlan.HeightAt(x, z)) / 4, 0, 1)));
+                mesh.Colors.Add(Color.White.WithAlpha(Math.Clamp((CityPlan.Sea - CityPlan.HeightAt(x, z)) / 4, 0, 1)));
             }
         }
         AddCells(mesh, lines.Length);
@@ -114,6 +114,6 @@ public static class CityGround
             else
                 mesh.Indices.AddRange([i, above, i + 1, above, above + 1, i + 1]);
         }
-        mesh.FitBounds();
+        mesh.ComputeBounds();
     }
 }

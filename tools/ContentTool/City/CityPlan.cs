@@ -114,7 +114,7 @@ public static class CityPlan
     private static float ShoreAt(float x) => -38 + 2.2f * MathF.Sin(x * 0.11f) * Smooth((MathF.Abs(x) - 22) / 14) + MathF.Pow(MathF.Max(0, MathF.Abs(x) - 30) / 21, 2);
 
     /// <summary>From 0 to 1 without corners.</summary>
-    private static float Smooth(float part) => Easing.SlowInOut.At(Math.Clamp(part, 0, 1));
+    private static float Smooth(float fraction) => Easing.EaseInOut.At(Math.Clamp(fraction, 0, 1));
 
     private static float Wave(float x, float z, float pace) => (MathF.Sin(x * pace + 1.3f) + MathF.Sin(z * pace * 1.31f) + MathF.Sin((x + z) * pace * 0.77f + 2)) / 3;
 }

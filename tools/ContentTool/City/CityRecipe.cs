@@ -39,8 +39,8 @@ public sealed class CityRecipe : Recipe
             city.Add(model.Thing($"scenery{++number}", piece));
         foreach ((PlacedBuilding place, Mesh mesh, Mesh inCity) in tapped)
         {
-            mesh.Colours.Clear();
-            mesh.Colours.AddRange(inCity.Colours);
+            mesh.Colors.Clear();
+            mesh.Colors.AddRange(inCity.Colors);
             city.Add(Tapped(model, place, mesh));
         }
         foreach (PlacedBuilding place in CityPlan.Buildings.Where(static place => !place.Building.IsTapped))
@@ -60,40 +60,44 @@ public sealed class CityRecipe : Recipe
         made.Add(Folder + "map", ".png", CityGround.Map(light).ToPng());
         made.Add(Folder + "ground", ".json", new JsonObject
         {
-            ["shader"] = "City Ground", ["_MainTex"] = Folder + "map", ["_GrainTex"] = "textures/grain",
+            ["shader"] = "City Ground",
+            ["_MainTex"] = Folder + "map",
+            ["_GrainTex"] = "textures/grain",
             ["_Area"] = ModelWriter.Numbers(area.X, area.Y, area.Width, area.Height),
         }.ToJsonString());
     }
 
     private static JsonObject Tapped(ModelWriter model, PlacedBuilding place, Mesh mesh)
     {
-        JsonObject thing = model.Thing(place.Building.Name, mesh);
-        thing["at"] = ModelWriter.Numbers(place.Foot);
-        thing["turn"] = ModelWriter.Numbers(0, place.Turn, 0);
-        Box box = mesh.Bounds;
-        thing["parts"]!.AsArray().Add(new JsonObject
+        JsonObject obj = model.Thing(place.Building.Name, mesh);
+        obj["position"] = ModelWriter.Numbers(place.Foot);
+        obj["rotation"] = ModelWriter.Numbers(0, place.Turn, 0);
+        BoundingBox box = mesh.Bounds;
+        obj["components"]!.AsArray().Add(new JsonObject
         {
-            ["type"] = "BoxCollider", ["center"] = ModelWriter.Numbers(box.Center), ["size"] = ModelWriter.Numbers(box.Size),
+            ["type"] = "BoxCollider",
+            ["center"] = ModelWriter.Numbers(box.Center),
+            ["size"] = ModelWriter.Numbers(box.Size),
         });
-        thing["children"] = new JsonArray(Lively(model, place.Building));
-        return thing;
+        obj["children"] = new JsonArray(Lively(model, place.Building));
+        return obj;
     }
 
     /// <summary>All that isn't still: what turns on a building, its smoke and water.</summary>
     private static JsonNode[] Lively(ModelWriter model, Building building) =>
     [
         .. building.MovingParts.Select(part => Moving(model, part)),
-        .. building.Effects.Select(static effect => new JsonObject { ["from"] = effect.Template, ["at"] = ModelWriter.Numbers(effect.At) }),
+        .. building.Effects.Select(static effect => new JsonObject { ["from"] = effect.Template, ["position"] = ModelWriter.Numbers(effect.At) }),
     ];
 
     private static JsonNode Moving(ModelWriter model, MovingPart part)
     {
         var s = new Sculptor();
         part.Build(s);
-        JsonObject thing = model.Thing(part.Name, s.Finish(part.Name));
-        thing["at"] = ModelWriter.Numbers(part.At);
-        thing["parts"]!.AsArray().Add(ModelWriter.Turning(part.From, part.To, part.Seconds, part.ComesBack));
-        return thing;
+        JsonObject obj = model.Thing(part.Name, s.Finish(part.Name));
+        obj["position"] = ModelWriter.Numbers(part.At);
+        obj["components"]!.AsArray().Add(ModelWriter.Turning(part.From, part.To, part.Seconds, part.ComesBack));
+        return obj;
     }
 
     /// <summary>As a mesh of its own, and as it stands in the city, where it gives and takes shade.</summary>
@@ -102,7 +106,7 @@ public sealed class CityRecipe : Recipe
         var s = new Sculptor();
         place.Building.Build(s);
         var inCity = new Mesh();
-        inCity.Append(s.Mesh, Matrix.Place(place.Foot, Quaternion.FromEuler(new(0, place.Turn, 0)), Vector3.One));
+        inCity.Append(s.Mesh, Matrix.FromTransform(place.Foot, Quaternion.FromEuler(new(0, place.Turn, 0)), Vector3.One));
         return (place, s.Finish(place.Building.Name), inCity);
     }
 }

@@ -40,8 +40,8 @@ public sealed record Road(float Width, params Vector2[] Points)
         for (int i = 1; i < Points.Length; i++)
         {
             Vector2 from = Points[i - 1], way = Points[i] - from, to = point - from;
-            float part = Math.Clamp(Vector2.Dot(to, way) / way.LengthSquared, 0, 1);
-            least = MathF.Min(least, (to - way * part).LengthSquared);
+            float fraction = Math.Clamp(Vector2.Dot(to, way) / way.LengthSquared, 0, 1);
+            least = MathF.Min(least, (to - way * fraction).LengthSquared);
         }
         return MathF.Sqrt(least) - Width / 2;
     }

@@ -25,7 +25,7 @@ public static class Route
             // It never jumps by a full turn.
             looks[i] = (time, new(0, look - MathF.Round((look - before) / 360) * 360, 0));
         }
-        return new ClipMaker(name, length).Move("", places).Turn("", looks).Make();
+        return new ClipBuilder(name, length).Move("", places).Rotate("", looks).Build();
     }
 
     /// <summary>Angles between which the way is equally long.</summary>

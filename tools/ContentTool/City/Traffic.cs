@@ -36,16 +36,16 @@ public static class Traffic
 
         JsonObject One(string mesh)
         {
-            JsonObject thing = model.Copy(mesh, mesh);
+            JsonObject obj = model.Copy(mesh, mesh);
             if (mesh == "gull")
-                thing["children"] = new JsonArray(Wing(0), Wing(180));
-            return thing;
+                obj["children"] = new JsonArray(Wing(0), Wing(180));
+            return obj;
         }
 
         JsonObject Wing(int side)
         {
             JsonObject wing = model.Copy("wing", "wing");
-            wing["parts"]!.AsArray().Add(ModelWriter.Turning(new(0, side, -22), new(0, side, 28), 0.28f, comesBack: true));
+            wing["components"]!.AsArray().Add(ModelWriter.Turning(new(0, side, -22), new(0, side, 28), 0.28f, comesBack: true));
             return wing;
         }
     }

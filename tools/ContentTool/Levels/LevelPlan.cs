@@ -32,7 +32,7 @@ public sealed class LevelPlan
     /// <param name="size">Of its ground, and its height.</param>
     /// <param name="cover">Places where soldiers are safe. They look where the building faces.</param>
     public OrvCreatBuildEvent Build(
-        int row, string tag, int team, Vector3 place, Vector3 facing, Vector3 size, params Vector3[] cover)
+        int row, string tag, int team, Vector3 point, Vector3 facing, Vector3 size, params Vector3[] cover)
     {
         int id = 11 + document.elementsData.Length;
         document.elementsData =
@@ -41,10 +41,10 @@ public sealed class LevelPlan
             new()
             {
                 uniqueId = id, elementType = OrvElementData.ElementType.Defense, name = tag, tableId = row, teamId = team,
-                position = place, forward = facing, scale = Vector3.One, activeWhenInitial = true,
+                position = point, forward = facing, scale = Vector3.One, activeWhenInitial = true,
             },
         ];
-        document.LevelSpaces.Add(new() { UID = id, RootRect = new(place.X, place.Z, size.X, size.Z), Height = size.Y });
+        document.LevelSpaces.Add(new() { UID = id, RootRect = new(point.X, point.Z, size.X, size.Z), Height = size.Y });
         if (cover.Length > 0)
             document.UnitSlots.Add(id, [.. cover.Select(at => new OrvSlotNode { Pos = at, Forward = facing })]);
         var happening = new OrvCreatBuildEvent { Name = "build " + tag, BuildUniqueId = id, BuildTag = tag };

@@ -14,13 +14,13 @@ public sealed class DepthMap
     /// <param name="towards">The way to where one looks from, and the light comes from.</param>
     /// <param name="area">What is looked at.</param>
     /// <param name="size">In pixels each way.</param>
-    public DepthMap(Vector3 towards, Box area, int size, IEnumerable<Mesh> casters)
+    public DepthMap(Vector3 towards, BoundingBox area, int size, IEnumerable<Mesh> casters)
     {
         this.towards = towards.Normalized;
         this.size = size;
         right = Vector3.Cross(MathF.Abs(towards.Y) > 0.95f ? Vector3.Forward : Vector3.Up, this.towards).Normalized;
         up = Vector3.Cross(this.towards, right);
-        float radius = area.HalfSize.Length;
+        float radius = area.HalfExtents.Length;
         scale = size / (radius * 2);
         corner = area.Center - (right + up) * radius;
         depths = new float[size * size];

@@ -14,7 +14,7 @@ public sealed class LightBaker
     private readonly (Vector3 Towards, DepthMap Map)[] sky;
 
     /// <param name="sunlight">The way the sun's light goes.</param>
-    public LightBaker(Vector3 sunlight, Box area, IReadOnlyCollection<Mesh> casters)
+    public LightBaker(Vector3 sunlight, BoundingBox area, IReadOnlyCollection<Mesh> casters)
     {
         sky = new (Vector3, DepthMap)[SkyParts];
         DepthMap? sun = null;
@@ -66,7 +66,7 @@ public sealed class LightBaker
         for (int i = 0; i < mesh.Positions.Count; i++)
         {
             Vector3 at = Vector3.Lerp(mesh.Positions[i], middles[i] / Math.Max(1, triangles[i]), Inwards);
-            mesh.Colours[i] = Shade(mesh.Colours[i], Sky(at, mesh.Normals[i]));
+            mesh.Colors[i] = Shade(mesh.Colors[i], Sky(at, mesh.Normals[i]));
         }
     }
 

@@ -20,7 +20,7 @@ public static class MeshPieces
                 piece.Indices.Add(Take(piece, whole.Indices[i + corner]));
         }
         foreach (Mesh piece in pieces.Values)
-            piece.FitBounds();
+            piece.ComputeBounds();
         return pieces.Values;
 
         int Take(Mesh piece, int vertex)
@@ -30,7 +30,7 @@ public static class MeshPieces
             piece.Positions.Add(whole.Positions[vertex]);
             piece.Normals.Add(whole.Normals[vertex]);
             piece.Uvs.Add(whole.Uvs[vertex]);
-            piece.Colours.Add(whole.Colours[vertex]);
+            piece.Colors.Add(whole.Colors[vertex]);
             return places[(piece, vertex)] = piece.Positions.Count - 1;
         }
     }

@@ -29,7 +29,7 @@ public sealed class ModelWriter(ContentFiles files, string folder)
     public JsonObject Copy(string name, string mesh, string material = "paint") => new()
     {
         ["name"] = name,
-        ["parts"] = new JsonArray(new JsonObject { ["type"] = "MeshRenderer", ["mesh"] = folder + mesh, ["sharedMaterial"] = folder + material }),
+        ["components"] = new JsonArray(new JsonObject { ["type"] = "MeshRenderer", ["mesh"] = folder + mesh, ["sharedMaterial"] = folder + material }),
     };
 
     /// <summary>An object that moves with all below it, as a clip has it.</summary>
@@ -45,19 +45,23 @@ public sealed class ModelWriter(ContentFiles files, string folder)
     public JsonObject Mover(string name, string clip, params JsonNode[] below) => new()
     {
         ["name"] = name,
-        ["parts"] = new JsonArray(new JsonObject { ["type"] = "ClipPlayer", ["default"] = "move", ["clips"] = new JsonObject { ["move"] = folder + clip } }),
+        ["components"] = new JsonArray(new JsonObject { ["type"] = "ClipPlayer", ["default"] = "move", ["clips"] = new JsonObject { ["move"] = folder + clip } }),
         ["children"] = new JsonArray(below),
     };
 
     /// <summary>An object that only holds others.</summary>
     public static JsonObject Group(string name, Vector3 at, Vector3 turn, params JsonNode[] below) =>
-        new() { ["name"] = name, ["at"] = Numbers(at), ["turn"] = Numbers(turn), ["children"] = new JsonArray(below) };
+        new() { ["name"] = name, ["position"] = Numbers(at), ["rotation"] = Numbers(turn), ["children"] = new JsonArray(below) };
 
     /// <summary>The part of a thing that turns it for ever, by degrees: all around, or back and forth.</summary>
     public static JsonObject Turning(Vector3 from, Vector3 to, float seconds, bool comesBack) => new()
     {
-        ["type"] = "RotationTween", ["from"] = Numbers(from), ["to"] = Numbers(to), ["duration"] = seconds,
-        ["repeat"] = comesBack ? "BackAndForth" : "Loop", ["easing"] = comesBack ? "SlowInOut" : "Linear",
+        ["type"] = "RotationTween",
+        ["from"] = Numbers(from),
+        ["to"] = Numbers(to),
+        ["duration"] = seconds,
+        ["repeat"] = comesBack ? "PingPong" : "Loop",
+        ["easing"] = comesBack ? "EaseInOut" : "Linear",
     };
 
     public static JsonArray Numbers(Vector3 v) => Numbers(v.X, v.Y, v.Z);

@@ -8,7 +8,7 @@ namespace ContentTool.Models;
 /// </summary>
 public sealed partial class Sculptor
 {
-    private Matrix place = Matrix.Identity;
+    private Matrix transform = Matrix.Identity;
 
     public Mesh Mesh { get; } = new();
 
@@ -19,10 +19,10 @@ public sealed partial class Sculptor
     /// <inheritdoc cref="At(Vector3, float, Action{Sculptor})"/>
     public Sculptor At(Vector3 point, Vector3 turn, float scale, Action<Sculptor> build)
     {
-        Matrix before = place;
-        place = before * Matrix.Place(point, Quaternion.FromEuler(turn), Vector3.One * scale);
+        Matrix before = transform;
+        transform = before * Matrix.FromTransform(point, Quaternion.FromEuler(turn), Vector3.One * scale);
         build(this);
-        place = before;
+        transform = before;
         return this;
     }
 
@@ -34,11 +34,11 @@ public sealed partial class Sculptor
             normal += Vector3.Cross(corners[i - 1] - corners[0], corners[i] - corners[0]);
         normal = normal.Normalized;
         int first = Mesh.Positions.Count;
-        Vector3 outwards = place.Direction(normal).Normalized;
+        Vector3 outwards = transform.TransformDirection(normal).Normalized;
         Vector3 across = MathF.Abs(outwards.Y) > 0.99f ? Vector3.Right : Vector3.Cross(Vector3.Up, outwards).Normalized, along = Vector3.Cross(outwards, across);
         foreach (Vector3 corner in corners)
         {
-            Vector3 at = place.Point(corner);
+            Vector3 at = transform.TransformPoint(corner);
             Corner(color, corner, normal, new(Vector3.Dot(at, across), Vector3.Dot(at, along)));
         }
         for (int i = 2; i < corners.Length; i++)
@@ -50,7 +50,7 @@ public sealed partial class Sculptor
     public Mesh Finish(string name)
     {
         Mesh.Name = name;
-        Mesh.FitBounds();
+        Mesh.ComputeBounds();
         return Mesh;
     }
 
@@ -58,8 +58,8 @@ public sealed partial class Sculptor
     private void Corner(Paint color, Vector3 position, Vector3 normal, Vector2 onSurface)
     {
         Mesh.Uvs.Add(new(onSurface.X + (int)color.Surface * 1000, onSurface.Y));
-        Mesh.Positions.Add(place.Point(position));
-        Mesh.Normals.Add(place.Direction(normal).Normalized);
-        Mesh.Colours.Add(color);
+        Mesh.Positions.Add(transform.TransformPoint(position));
+        Mesh.Normals.Add(transform.TransformDirection(normal).Normalized);
+        Mesh.Colors.Add(color);
     }
 }

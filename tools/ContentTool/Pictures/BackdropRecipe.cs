@@ -32,13 +32,13 @@ public sealed class BackdropRecipe : Recipe
         // Each ridge stands before the last one, darker and lower.
         for (int i = 0; i < 4; i++)
         {
-            float part = i / 3f;
-            Color ridge = Color.Lerp(far, Paint.Night.Lit(0.75f), part);
+            float fraction = i / 3f;
+            Color ridge = Color.Lerp(far, Paint.Night.Lit(0.75f), fraction);
             if (i == 3)
                 seen = Color.Lerp(seen, Windows(p), Inside(city.DistanceTo(p)));
-            float top = 3.5f - i * 0.72f + Ridge(p.X, i) * (1.1f - part * 0.7f) + (i >= 2 ? Firs(p.X, i) : 0);
+            float top = 3.5f - i * 0.72f + Ridge(p.X, i) * (1.1f - fraction * 0.7f) + (i >= 2 ? Firs(p.X, i) : 0);
             // Mist lies in the valleys.
-            seen = Color.Lerp(seen, Color.Lerp(ridge, Color.Lerp(ridge, glow, 0.35f * (1 - part)), Math.Clamp((top - p.Y) * 0.7f, 0, 1)), Inside(p.Y - top));
+            seen = Color.Lerp(seen, Color.Lerp(ridge, Color.Lerp(ridge, glow, 0.35f * (1 - fraction)), Math.Clamp((top - p.Y) * 0.7f, 0, 1)), Inside(p.Y - top));
         }
         return seen.WithAlpha(1);
     }

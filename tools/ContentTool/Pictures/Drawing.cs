@@ -97,5 +97,5 @@ public sealed class Drawing(int width, int height, float unit)
         return Vector2.Dot(away.Normalized, light);
     }
 
-    private static float Smooth(float part) => Easing.SlowInOut.At(Math.Clamp(part, 0, 1));
+    private static float Smooth(float fraction) => Easing.EaseInOut.At(Math.Clamp(fraction, 0, 1));
 }

@@ -36,7 +36,7 @@ public sealed class GrainRecipe : Recipe
     {
         int left = (int)x, low = (int)y, right = (left + 1) % cells, high = (low + 1) % cells;
         float u = x - left, v = y - low;
-        (u, v) = (Easing.SlowInOut.At(u), Easing.SlowInOut.At(v));
+        (u, v) = (Easing.EaseInOut.At(u), Easing.EaseInOut.At(v));
         return Maths.Lerp(
             Maths.Lerp(values[low * cells + left], values[low * cells + right], u),
             Maths.Lerp(values[high * cells + left], values[high * cells + right], u), v);

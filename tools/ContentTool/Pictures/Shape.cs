@@ -89,7 +89,7 @@ public sealed class Shape(Func<Vector2, float> distance)
     private static float ToSegment(Vector2 point, Vector2 from, Vector2 to)
     {
         Vector2 way = to - from;
-        float part = way.LengthSquared > 0 ? Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared, 0, 1) : 0;
-        return (point - from - way * part).Length;
+        float fraction = way.LengthSquared > 0 ? Math.Clamp(Vector2.Dot(point - from, way) / way.LengthSquared, 0, 1) : 0;
+        return (point - from - way * fraction).Length;
     }
 }

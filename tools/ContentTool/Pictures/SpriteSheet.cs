@@ -51,7 +51,10 @@ public sealed class SpriteSheet
             {
                 entry["border"] = new JsonObject
                 {
-                    ["left"] = left * PixelsPerUnit, ["right"] = right * PixelsPerUnit, ["bottom"] = bottom * PixelsPerUnit, ["top"] = top * PixelsPerUnit,
+                    ["left"] = left * PixelsPerUnit,
+                    ["right"] = right * PixelsPerUnit,
+                    ["bottom"] = bottom * PixelsPerUnit,
+                    ["top"] = top * PixelsPerUnit,
                 };
             }
             return entry;

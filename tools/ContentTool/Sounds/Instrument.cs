@@ -27,9 +27,9 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
         Staccato = new(0.06f, static (time, pitch) => Attack(time, 0.012f) * Fall(time, 5.5f) * (Bowed(time, pitch * 0.998f) + Bowed(time, pitch * 1.002f))),
         Horn = new(0.16f, static (time, pitch) =>
         {
-            float bright = 0.35f + 0.65f * Attack(time, 0.12f) * (0.55f + 0.45f * Fall(time, 1.2f)), sum = 0, part = 1;
-            for (int i = 1; i <= 7; i++, part *= bright * 0.78f)
-                sum += part * Sine(time, pitch * i);
+            float bright = 0.35f + 0.65f * Attack(time, 0.12f) * (0.55f + 0.45f * Fall(time, 1.2f)), sum = 0, fraction = 1;
+            for (int i = 1; i <= 7; i++, fraction *= bright * 0.78f)
+                sum += fraction * Sine(time, pitch * i);
             return Attack(time, 0.045f) * sum * 0.6f;
         }),
         Bass = new(0.12f, static (time, pitch) => Attack(time, 0.008f) * Fall(time, 1.4f) * (

@@ -29,14 +29,14 @@ internal static class SampleBattles
 
     private static OrvDSProduction Production(
         int id, int point, int wave, float pause, int loops, int unit, int count, float interval) => new()
-    {
-        id = id,
-        ProductionId = point,
-        Wave = wave,
-        NatureTime = pause,
-        LoopTime = loops,
-        UnitID = unit,
-        UnitNumber = count,
-        Interval = interval,
-    };
+        {
+            id = id,
+            ProductionId = point,
+            Wave = wave,
+            NatureTime = pause,
+            LoopTime = loops,
+            UnitID = unit,
+            UnitNumber = count,
+            Interval = interval,
+        };
 }

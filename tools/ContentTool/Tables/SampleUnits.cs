@@ -64,32 +64,32 @@ internal static class SampleUnits
 
     private static OrvUnitData Unit(
         int id, string name, int army, int type, float hp, float defense, int weapon, float speed, int behaviour) => new()
-    {
-        id = id,
-        _unitTableId = id,
-        _unitArmyType = army,
-        _unitArmyLevel = 1,
-        _unitName = name,
-        _unitType = type,
-        _unitCreateFire = true,
-        _unitMaxHp = hp,
-        _unitDefense = defense,
-        _unitDefenseType = SampleWeapons.Cloth,
-        _unitWeapons = $"{weapon}",
-        _unitWeaponCoef1 = 1,
-        _unitSpeed = speed,
-        _unitVisionRadius = 6,
-        _unitAIType = behaviour,
-        _unitSize = "0.8",
-        _unitHeight = 1.5f,
-        _unitBreakHp = "50",
-        _unitBreakTime = 0.6f,
-        _unitPopulation = 1,
-        _unitAttackRotateType = 2,
-        _unitPrefab = "u_" + name.Replace(' ', '_'),
-        _unitTravelableTags = "0",
-        _unit_eliteParam = 1,
-    };
+        {
+            id = id,
+            _unitTableId = id,
+            _unitArmyType = army,
+            _unitArmyLevel = 1,
+            _unitName = name,
+            _unitType = type,
+            _unitCreateFire = true,
+            _unitMaxHp = hp,
+            _unitDefense = defense,
+            _unitDefenseType = SampleWeapons.Cloth,
+            _unitWeapons = $"{weapon}",
+            _unitWeaponCoef1 = 1,
+            _unitSpeed = speed,
+            _unitVisionRadius = 6,
+            _unitAIType = behaviour,
+            _unitSize = "0.8",
+            _unitHeight = 1.5f,
+            _unitBreakHp = "50",
+            _unitBreakTime = 0.6f,
+            _unitPopulation = 1,
+            _unitAttackRotateType = 2,
+            _unitPrefab = "u_" + name.Replace(' ', '_'),
+            _unitTravelableTags = "0",
+            _unit_eliteParam = 1,
+        };
 
     private static OrvUnitData Vehicle(int id, string name, int type, float hp, float defense, float speed)
     {

@@ -107,13 +107,13 @@ internal static class SampleWeapons
 
     private static OrvSkillBuffData Buff(
         int id, int type, float duration, float frequency, OrvDefineSkillTypes.BuffAffectType changed, string value, ModifyMode mode, string prefab) => new()
-    {
-        id = id,
-        _wBuffType = type,
-        _wDuration = duration,
-        _wFrequency = frequency,
-        _wSuperimposedMode = 1,
-        _wModifyParams = $"{(int)changed};{value};{(int)mode}",
-        _wPrefabName = prefab,
-    };
+        {
+            id = id,
+            _wBuffType = type,
+            _wDuration = duration,
+            _wFrequency = frequency,
+            _wSuperimposedMode = 1,
+            _wModifyParams = $"{(int)changed};{value};{(int)mode}",
+            _wPrefabName = prefab,
+        };
 }

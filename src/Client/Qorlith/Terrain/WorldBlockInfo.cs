@@ -5,10 +5,10 @@ public class WorldBlockInfo : DataAsset
     private const int PlaceMask = (1 << PlaceBits) - 1;
     private const int Edge = 1;
 
-    [Saved] private int worldSize = 512;
+    [Serialized] private int worldSize = 512;
 
     /// <summary>A number for each tile that isn't free: bits 0 to 8 are y and 9 to 17 x, counted from the far end, then what stands there.</summary>
-    [Saved] private int[] isOccupied_rawData = [];
+    [Serialized] private int[] isOccupied_rawData = [];
 
     private int[,] isOccupied = new int[0, 0];
 

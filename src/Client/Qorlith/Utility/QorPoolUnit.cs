@@ -23,7 +23,7 @@ public class QorPoolUnit
     public static void Binding(SceneObject target, SceneObject bind_node)
     {
         target.Active = false;
-        target.SetParent(bind_node, keepWorldPlace: false);
+        target.SetParent(bind_node, keepWorldTransform: false);
         ResetTransform(target);
     }
 
@@ -43,7 +43,7 @@ public class QorPoolUnit
             Log.Error($"QorPoolUnit {mSource?.Name}  spawn failed !!!!");
             return null;
         }
-        free.SetParent(null, keepWorldPlace: false);
+        free.SetParent(null, keepWorldTransform: false);
         free.Active = true;
         ResetTransform(free);
         return free;

@@ -56,7 +56,7 @@ public abstract class QorSingletonBehaviour<T> : Component where T : QorSingleto
     [MemberNotNull(nameof(m_Instance))]
     private static void Acquire()
     {
-        m_Instance = Game.Stage.FindComponent<T>();
+        m_Instance = Game.SceneGraph.FindComponent<T>();
         if (m_Instance is null)
         {
             DebugUtils.LogWarning($"Singleton Behaviour No instance of {typeof(T).FullName}, a temporary one is created.");
@@ -65,6 +65,6 @@ public abstract class QorSingletonBehaviour<T> : Component where T : QorSingleto
         if (m_Instance.IsAutoInit())
             m_Instance.Initialize(null);
         if (m_Instance.IsGlobal())
-            m_Instance.Owner.KeepsAcrossScenes = true;
+            m_Instance.Owner.Persistent = true;
     }
 }

@@ -54,7 +54,7 @@ public static class LuaBinder
         Type[] items =
         [
             typeof(int), typeof(bool), typeof(string), typeof(byte[]), typeof(Vector2), typeof(Vector3), typeof(SceneObject),
-            typeof(Notice), typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo),
+            typeof(UiEventHandler), typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo),
             typeof(OrvCastSkillMsg.SkillUpdateInfo),
         ];
         state.Expose("System", typeof(Action));

@@ -112,7 +112,7 @@ public partial class GUIMgr
 
     private void NoteBlurOwner(string menu, bool top)
     {
-        if (!top && mPostEffectMenu is null && !mIgnoreEffectMenus.Contains(menu) && PostEffect is { IsGone: false, mEnableBlurEffect: false })
+        if (!top && mPostEffectMenu is null && !mIgnoreEffectMenus.Contains(menu) && PostEffect is { IsDestroyed: false, mEnableBlurEffect: false })
             mPostEffectMenu = menu;
     }
 

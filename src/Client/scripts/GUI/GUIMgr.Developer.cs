@@ -11,7 +11,7 @@ public partial class GUIMgr
 
     /// <summary>Whether the player is typing a text somewhere else than in the console.</summary>
     private bool IsTyping =>
-        UiEvents.Selected is { } selected && selected.Get<InputField>() is not null && !(luaConsole is { } console && selected.IsBelow(console));
+        UiEvents.Selected is { } selected && selected.Get<InputField>() is not null && !(luaConsole is { } console && selected.IsDescendantOf(console));
 
     /// <summary>Shows the console, or hides it.</summary>
     public void ToggleLuaConsole()
@@ -44,7 +44,7 @@ public partial class GUIMgr
     {
         if (!HasDeveloperTools || IsTyping)
             return;
-        HashSet<Key> keys = Game.Input.WentDown;
+        HashSet<Key> keys = Game.Input.Pressed;
         if (keys.Contains(Key.BackQuote) && !Game.Input.Held.Contains(Key.LeftShift))
             ToggleLuaConsole();
         if (keys.Contains(Key.F5) && GetTopMenuOnRoot() is { } menu)

@@ -63,7 +63,7 @@ public partial class GUIMgr
     /// <summary>Sends a web form, and tells how it went some frames later.</summary>
     /// <param name="headers">Those of a web form unless given.</param>
     public void HttpRequest(string url, Dictionary<string, string>? headers, string post, OnCheckChatMsgCallback? callback) =>
-        Run(POST(url, headers, post, callback));
+        StartRoutine(POST(url, headers, post, callback));
 
     public void EnableDestroyEffect(bool enable)
     {

@@ -59,7 +59,7 @@ public partial class GUIMgr
         SceneObject? screen = TakePooled(menu);
         if (screen is not null)
         {
-            screen.SetParent(root, keepWorldPlace: false);
+            screen.SetParent(root, keepWorldTransform: false);
             QorPoolUnit.ResetTransform(screen);
         }
         else if (FindTemplate(menu) is { } template)
@@ -69,7 +69,7 @@ public partial class GUIMgr
             screen.Name = menu;
         }
         if (root is not null)
-            screen?.SetLayerOfAll(root.Layer);
+            screen?.SetLayerRecursively(root.Layer);
         return screen;
     }
 

@@ -13,7 +13,7 @@ public partial class GUIMgr
     {
         if (async)
         {
-            Run(MakePooledLater());
+            StartRoutine(MakePooledLater());
             return;
         }
         foreach (string name in mApplyPoolUINames)
@@ -62,7 +62,7 @@ public partial class GUIMgr
         {
             if (FindPooled(name) is not null || !menuList.TryGetValue(name, out string? path))
                 continue;
-            AssetLoad<SceneObject> load = Game.Content.LoadLater<SceneObject>(ResourceLibrary.ScreenFolder + path);
+            AssetLoad<SceneObject> load = Game.Content.LoadAsync<SceneObject>(ResourceLibrary.ScreenFolder + path);
             yield return load;
             // The player may have opened it meanwhile.
             if (FindPooled(name) is null && load.Asset is { } template)

@@ -126,7 +126,7 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
 
     protected override void OnUpdate() => FollowDeveloperKeys();
 
-    protected override void OnLate() => FollowShaking();
+    protected override void OnLateUpdate() => FollowShaking();
 
     private bool TryFind(string menu, [NotNullWhen(true)] out LuaBehaviour? open) => _dicBehaviour.TryGetValue(menu, out open) && open != null;
 
@@ -136,7 +136,7 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
         int topDepth = 0;
         foreach ((string name, LuaBehaviour menu) in _dicBehaviour)
         {
-            if (!menu.IsOn || menu.IsGone || UIRoot is null || !menu.Owner.IsBelow(UIRoot) || menu.Get<Panel>() is not { } panel || !counts(name))
+            if (!menu.IsActive || menu.IsDestroyed || UIRoot is null || !menu.Owner.IsDescendantOf(UIRoot) || menu.Get<Panel>() is not { } panel || !counts(name))
                 continue;
             if (top is null || panel.Depth > topDepth)
                 (top, topDepth) = (menu, panel.Depth);

@@ -57,7 +57,7 @@ public class LuaBehaviour : Component
 
     protected override void OnUpdate() => updateFunc?.Call();
 
-    protected override void OnLate() => lateUpdateFunc?.Call();
+    protected override void OnLateUpdate() => lateUpdateFunc?.Call();
 
     protected override void OnDisabled() => disabledFunc?.Call();
 

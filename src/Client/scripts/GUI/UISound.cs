@@ -30,7 +30,7 @@ public class UISound : Control
     {
         if (string.IsNullOrEmpty(name))
             return;
-        if (AudioManager.instance is { IsGone: false, enableLog: true })
+        if (AudioManager.instance is { IsDestroyed: false, enableLog: true })
             Log.Info($"======================={name}==========={Name}");
         Play(name);
     }

@@ -6,7 +6,7 @@ public static class ChangeSceneUtility
     public static IEnumerator<Wait?> ChangeNewScene(Action? done)
     {
         Game.Scenes.Unload(EmptyScene);
-        yield return Game.Scenes.LoadLater(EmptyScene);
+        yield return Game.Scenes.LoadAsync(EmptyScene);
         Log.Warning($"Scene changed in frame {Clock.FrameCount}.");
         RenderSettings.AmbientMode = AmbientMode.Flat;
         done?.Invoke();

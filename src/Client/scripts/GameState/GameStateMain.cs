@@ -29,7 +29,7 @@ public class GameStateMain : GameState
     {
         if (mainCityObject == null)
             return;
-        mainCityObject.GetBelow<LuaBehaviour>(inactiveToo: true)?.CallFunc("Close");
+        mainCityObject.GetInChildren<LuaBehaviour>(includeInactive: true)?.CallFunc("Close");
         mainCityObject.Destroy();
     }
 

@@ -8,7 +8,7 @@ public class MainCity : SceneEntity
     protected override void OnCreate()
     {
         base.OnCreate();
-        Run(TellOfFirstSight());
+        StartRoutine(TellOfFirstSight());
         if (mainCityPrefab == null)
             return;
         SceneObject city = mainCityPrefab.Instantiate(Owner);
@@ -19,7 +19,7 @@ public class MainCity : SceneEntity
     protected override void OnStart()
     {
         SceneManager.Instance.Entity = this;
-        Run(InitShadow(false));
+        StartRoutine(InitShadow(false));
     }
 
     protected override void OnDestroyed()

@@ -131,7 +131,7 @@ public partial class AudioManager : QorSingletonBehaviour<AudioManager>
         if (instance == null)
         {
             instance = this;
-            mDefaultListener = Game.Stage.FindComponent<SoundListener>() ?? Add<SoundListener>();
+            mDefaultListener = Game.SceneGraph.FindComponent<SoundListener>() ?? Add<SoundListener>();
         }
         mSfxAudio = Add<SoundSource>();
         mMusicAudio = Add<SoundSource>();

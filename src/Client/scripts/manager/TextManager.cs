@@ -137,7 +137,7 @@ public class TextManager
             {
                 var read = new string[count];
                 for (int i = 0; i < count; i++)
-                    read[i] = RightToLeft.Join(reader.ReadString());
+                    read[i] = RightToLeft.Shape(reader.ReadString());
                 return read;
             }
         }

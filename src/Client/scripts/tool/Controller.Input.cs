@@ -29,7 +29,7 @@ public partial class Controller
     private bool FollowMouse(DeviceInput input)
     {
         Vector3 position = At(input.Pointer);
-        hasMissedPress |= input.WentDown.Contains(Key.LeftButton);
+        hasMissedPress |= input.Pressed.Contains(Key.LeftButton);
         if (input.Wheel != 0)
         {
             deltaPinch = input.Wheel * WheelToPinch;

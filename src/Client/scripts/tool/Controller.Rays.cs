@@ -15,7 +15,7 @@ public partial class Controller
             return null;
         if (mRaycastHits_CurretPosition.TryGetValue(layerMask, out RayHit known))
             return known;
-        RayHit? hit = Game.Physics.Cast(camera.RayAt(Pointer), camera.Far - camera.Near, layerMask);
+        RayHit? hit = Game.Physics.Raycast(camera.ScreenRay(Pointer), camera.Far - camera.Near, layerMask);
         if (hit is { } found)
             mRaycastHits_CurretPosition.Add(layerMask, found);
         return hit;
@@ -30,7 +30,7 @@ public partial class Controller
             return null;
         if (mRaycastHits_CurretPositions.TryGetValue(layerMask, out RayHit[]? known))
             return known;
-        RayHit[] hits = Game.Physics.CastAll(camera.RayAt(Pointer), AllHitsLength, layerMask);
+        RayHit[] hits = Game.Physics.RaycastAll(camera.ScreenRay(Pointer), AllHitsLength, layerMask);
         if (hits.Length == 0)
             return null;
         mRaycastHits_CurretPositions.Add(layerMask, hits);

@@ -31,7 +31,7 @@ public class DelayActive : Component
                 one.target.Active = false;
         }
         delayRoutine?.Stop();
-        delayRoutine = Run(Show());
+        delayRoutine = StartRoutine(Show());
     }
 
     private IEnumerator<Wait?> Show()
@@ -45,7 +45,7 @@ public class DelayActive : Component
         }
     }
 
-    [Saved]
+    [Serialized]
     public class DelayTarget
     {
         public SceneObject? target;

@@ -12,7 +12,7 @@ public class LocalizeEx : Component
         {
             if (string.IsNullOrEmpty(value) || Get<Label>() is not { } label)
                 return;
-            if (Owner.GetAbove<InputField>() is { } input && input.Label == label)
+            if (Owner.GetInParents<InputField>() is { } input && input.Label == label)
                 input.DefaultText = value;
             else
                 label.Text = value;

@@ -20,22 +20,22 @@ public class MobileBlur : Component
             Enabled = false;
     }
 
-    protected override void OnImage(Picture source, Picture target)
+    protected override void OnPostProcess(RenderTarget source, RenderTarget target)
     {
         int width = source.Width, height = source.Height;
         while (width > Math.Max(1, downSample))
             (width, height) = (width / 2, height / 2);
-        Picture small = Drawing.Borrow(width, height);
-        Drawing.Copy(source, small);
+        RenderTarget small = RenderPipeline.AcquireTarget(width, height);
+        RenderPipeline.Blit(source, small);
         if (!onlyDownSample)
         {
-            Picture blurred = Drawing.Borrow(width, height);
-            Drawing.Copy(small, blurred, apply, pass: 0);
-            Drawing.GiveBack(small);
+            RenderTarget blurred = RenderPipeline.AcquireTarget(width, height);
+            RenderPipeline.Blit(small, blurred, apply, pass: 0);
+            RenderPipeline.ReleaseTarget(small);
             small = blurred;
         }
-        Drawing.Copy(small, target, apply, pass: 1);
-        Drawing.GiveBack(small);
+        RenderPipeline.Blit(small, target, apply, pass: 1);
+        RenderPipeline.ReleaseTarget(small);
     }
 
     protected override void OnDestroyed() => apply?.Destroy();

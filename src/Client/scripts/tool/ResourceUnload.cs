@@ -19,7 +19,7 @@ public class ResourceUnload : Component
         if (state == State.Progress)
             return;
         state = State.Progress;
-        Run(Release());
+        StartRoutine(Release());
     }
 
     protected override void OnCreate() => instance = this;

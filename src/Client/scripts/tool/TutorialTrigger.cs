@@ -3,7 +3,7 @@ public class TutorialTrigger : Component
 {
     protected override void OnStart()
     {
-        if (GUIMgr.Instance.onTutorialTriggered is { } listeners && Owner.GetAbove<LuaBehaviour>() is { } menu)
+        if (GUIMgr.Instance.onTutorialTriggered is { } listeners && Owner.GetInParents<LuaBehaviour>() is { } menu)
             listeners(menu.Name);
     }
 }

@@ -12,14 +12,14 @@ internal sealed class AnyConversion : Conversion<object>
         ("rgba", Conversion<Color>.Instance),
     ];
 
-    public override int Fit(ScriptStack stack, int index) => Barely;
+    public override int Score(ScriptStack stack, int index) => Barely;
 
     public override object? Read(ScriptStack stack, int index) => stack.Type(index) switch
     {
         LuaType.None or LuaType.Nil => null,
         LuaType.Boolean => stack.Boolean(index),
         LuaType.Number => stack.Number(index),
-        LuaType.Text => stack.Text(index),
+        LuaType.String => stack.String(index),
         LuaType.UserData => stack.Object(index),
         LuaType.Function => Conversion<ScriptFunction>.Instance.Read(stack, index),
         LuaType.Table => ReadTable(stack, stack.Absolute(index)),
@@ -68,7 +68,7 @@ internal sealed class AnyConversion : Conversion<object>
     {
         foreach (char name in names)
         {
-            stack.PushKept(stack.State.FieldName(name));
+            stack.PushRef(stack.State.FieldName(name));
             stack.Get(index);
             bool isNumber = stack.Type(-1) == LuaType.Number;
             stack.Pop();

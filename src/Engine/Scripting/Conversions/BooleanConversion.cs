@@ -2,7 +2,7 @@ namespace Engine;
 
 internal sealed class BooleanConversion : Conversion<bool>
 {
-    public override int Fit(ScriptStack stack, int index) =>
+    public override int Score(ScriptStack stack, int index) =>
         stack.Type(index) == LuaType.Boolean ? Exactly : stack.IsNil(index) ? Barely : No;
 
     /// <summary>Nil is false, as everywhere in scripts; but a number or text is a mistake.</summary>

@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Byte arrays are texts in scripts, where a text may hold any bytes.</summary>
 internal sealed class BytesConversion : Conversion<byte[]>
 {
-    public override int Fit(ScriptStack stack, int index) =>
-        stack.Type(index) == LuaType.Text ? Well : stack.IsNil(index) ? Loosely : No;
+    public override int Score(ScriptStack stack, int index) =>
+        stack.Type(index) == LuaType.String ? Well : stack.IsNil(index) ? Loosely : No;
 
     public override byte[]? Read(ScriptStack stack, int index) => stack.IsNil(index) ? null : stack.Bytes(index).ToArray();
 

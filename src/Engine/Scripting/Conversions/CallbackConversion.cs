@@ -5,7 +5,7 @@ internal sealed class CallbackConversion<T> : Conversion<T> where T : Delegate
 {
     public override bool IsObject => true;
 
-    public override int Fit(ScriptStack stack, int index) => stack.Type(index) switch
+    public override int Score(ScriptStack stack, int index) => stack.Type(index) switch
     {
         LuaType.Function => Well,
         LuaType.None or LuaType.Nil => Loosely,

@@ -10,7 +10,7 @@ internal abstract class Conversion
     public virtual bool IsObject => false;
 
     /// <summary>How well the script's value at an index fits this type.</summary>
-    public abstract int Fit(ScriptStack stack, int index);
+    public abstract int Score(ScriptStack stack, int index);
 
     public abstract object? ReadObject(ScriptStack stack, int index);
 

@@ -21,7 +21,7 @@ internal static class Conversions
         [typeof(double)] = new NumberConversion<double>(7, 9, static number => number, static number => number),
         [typeof(float)] = new NumberConversion<float>(6, 8, static number => (float)number, static number => number),
         [typeof(bool)] = new BooleanConversion(),
-        [typeof(string)] = new TextConversion(),
+        [typeof(string)] = new StringConversion(),
         [typeof(byte[])] = new BytesConversion(),
         [typeof(object)] = new AnyConversion(),
         [typeof(Type)] = new TypeConversion(),

@@ -8,8 +8,8 @@ internal sealed class DictionaryConversion<TDictionary, TKey, TValue> : Conversi
 
     public override bool IsObject => true;
 
-    public override int Fit(ScriptStack stack, int index) =>
-        stack.Type(index) == LuaType.Table ? Loosely : objects.Fit(stack, index);
+    public override int Score(ScriptStack stack, int index) =>
+        stack.Type(index) == LuaType.Table ? Loosely : objects.Score(stack, index);
 
     public override TDictionary? Read(ScriptStack stack, int index)
     {

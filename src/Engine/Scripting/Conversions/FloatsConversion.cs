@@ -6,7 +6,7 @@ namespace Engine;
 internal sealed class FloatsConversion<T>(string fields) : Conversion<T> where T : unmanaged
 {
     /// <summary>Longer vectors fit better: a table with x, y and z is also one with x and y.</summary>
-    public override int Fit(ScriptStack stack, int index) => TryRead(stack, index, out _) ? Well + fields.Length - 2 : No;
+    public override int Score(ScriptStack stack, int index) => TryRead(stack, index, out _) ? Well + fields.Length - 2 : No;
 
     public override T Read(ScriptStack stack, int index) =>
         TryRead(stack, index, out T value)
@@ -19,7 +19,7 @@ internal sealed class FloatsConversion<T>(string fields) : Conversion<T> where T
         stack.PushNewTable(0, fields.Length);
         for (int i = 0; i < fields.Length; i++)
         {
-            stack.PushKept(stack.State.FieldName(fields[i]));
+            stack.PushRef(stack.State.FieldName(fields[i]));
             stack.Push(numbers[i]);
             stack.Set(-3);
         }
@@ -34,7 +34,7 @@ internal sealed class FloatsConversion<T>(string fields) : Conversion<T> where T
         Span<float> numbers = MemoryMarshal.Cast<T, float>(new Span<T>(ref value));
         for (int i = 0; i < fields.Length; i++)
         {
-            stack.PushKept(stack.State.FieldName(fields[i]));
+            stack.PushRef(stack.State.FieldName(fields[i]));
             stack.Get(index);
             bool isNumber = stack.Type(-1) == LuaType.Number;
             // A colour without its last part is one that covers.

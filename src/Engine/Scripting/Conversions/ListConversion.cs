@@ -10,14 +10,14 @@ internal sealed class ListConversion<TList, TItem> : Conversion<TList> where TLi
 
     public override bool IsObject => true;
 
-    public override int Fit(ScriptStack stack, int index)
+    public override int Score(ScriptStack stack, int index)
     {
         if (stack.Type(index) != LuaType.Table)
-            return objects.Fit(stack, index);
+            return objects.Score(stack, index);
         if (LuaJit.Length(stack.Lua, index) == 0)
             return Loosely;
         stack.Get(index, 1);
-        int fit = Conversion<TItem>.Instance.Fit(stack, stack.Top);
+        int fit = Conversion<TItem>.Instance.Score(stack, stack.Top);
         stack.Pop();
         return Math.Min(fit, Well);
     }

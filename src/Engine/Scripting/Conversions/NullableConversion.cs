@@ -2,8 +2,8 @@ namespace Engine;
 
 internal sealed class NullableConversion<T> : Conversion<T?> where T : struct
 {
-    public override int Fit(ScriptStack stack, int index) =>
-        stack.IsNil(index) ? Loosely : Conversion<T>.Instance.Fit(stack, index);
+    public override int Score(ScriptStack stack, int index) =>
+        stack.IsNil(index) ? Loosely : Conversion<T>.Instance.Score(stack, index);
 
     public override T? Read(ScriptStack stack, int index) =>
         stack.IsNil(index) ? null : Conversion<T>.Instance.Read(stack, index);

@@ -4,7 +4,7 @@ namespace Engine;
 internal sealed class NumberConversion<T>(int forWhole, int forFraction, Func<double, T> read, Func<T, double> write)
     : Conversion<T> where T : struct
 {
-    public override int Fit(ScriptStack stack, int index)
+    public override int Score(ScriptStack stack, int index)
     {
         if (stack.Type(index) != LuaType.Number)
             return No;

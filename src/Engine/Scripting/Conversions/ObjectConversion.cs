@@ -5,17 +5,17 @@ internal sealed class ObjectConversion<T> : Conversion<T>
 {
     public override bool IsObject => true;
 
-    public override int Fit(ScriptStack stack, int index)
+    public override int Score(ScriptStack stack, int index)
     {
         if (stack.IsNil(index))
             return default(T) is null ? Loosely : No;
-        return stack.Object(index) is not T thing ? No : thing.GetType() == typeof(T) ? Exactly : Well;
+        return stack.Object(index) is not T obj ? No : obj.GetType() == typeof(T) ? Exactly : Well;
     }
 
     public override T? Read(ScriptStack stack, int index)
     {
-        if (stack.Object(index) is T thing)
-            return thing;
+        if (stack.Object(index) is T obj)
+            return obj;
         // One that has ended is nil for scripts, and so for whom they give it to.
         bool isNone = stack.IsNil(index) || stack.Type(index) == LuaType.UserData && stack.Object(index) is null;
         return isNone && default(T) is null ? default : throw stack.Wrong(index, $"a {ScriptClasses.NameOf(typeof(T))}");

@@ -4,7 +4,7 @@ namespace Engine;
 internal sealed class ReferenceConversion<T>(LuaType type, Func<ScriptState, int, T> make) : Conversion<T>
     where T : ScriptReference
 {
-    public override int Fit(ScriptStack stack, int index) =>
+    public override int Score(ScriptStack stack, int index) =>
         stack.Type(index) == type ? Well : stack.IsNil(index) ? Loosely : No;
 
     public override T? Read(ScriptStack stack, int index)
@@ -14,7 +14,7 @@ internal sealed class ReferenceConversion<T>(LuaType type, Func<ScriptState, int
         if (stack.Type(index) != type)
             throw stack.Wrong(index, $"a {type.ToString().ToLowerInvariant()}");
         stack.PushCopy(index);
-        return make(stack.State, stack.Keep());
+        return make(stack.State, stack.Ref());
     }
 
     public override void Push(ScriptStack stack, T? value)

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>C# types are the tables of classes in scripts: <c>object:Add(Label)</c>.</summary>
 internal sealed class TypeConversion : Conversion<Type>
 {
-    public override int Fit(ScriptStack stack, int index) =>
+    public override int Score(ScriptStack stack, int index) =>
         stack.IsNil(index) ? Loosely : stack.State.Classes.TypeAt(index) is null ? No : Exactly;
 
     public override Type? Read(ScriptStack stack, int index) =>

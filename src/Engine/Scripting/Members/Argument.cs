@@ -21,13 +21,13 @@ internal readonly struct Argument
     public bool TakesRest { get; }
 
     /// <summary>How well the value at an index fits, or the worst of all from there on.</summary>
-    public int Fit(ScriptStack stack, int index)
+    public int Score(ScriptStack stack, int index)
     {
         if (!TakesRest)
-            return IsOptional && stack.IsNil(index) ? 1 : conversion.Fit(stack, index);
+            return IsOptional && stack.IsNil(index) ? 1 : conversion.Score(stack, index);
         int worst = 1;
         for (; index <= stack.Top; index++)
-            worst = Math.Min(worst, conversion.Fit(stack, index));
+            worst = Math.Min(worst, conversion.Score(stack, index));
         return worst;
     }
 }

@@ -12,7 +12,7 @@ internal sealed class GenericOverload(MethodInfo method, int first) : Overload
 
     public override string Signature => $"(a class, then what {method} takes)";
 
-    public override int Fit(ScriptStack stack) => stack.State.Classes.TypeAt(first) is { } type ? For(type).Fit(stack) : 0;
+    public override int Score(ScriptStack stack) => stack.State.Classes.TypeAt(first) is { } type ? For(type).Score(stack) : 0;
 
     public override int Call(ScriptStack stack) =>
         For(stack.State.Classes.TypeAt(first) ?? throw stack.Wrong(first, "a class")).Call(stack);

@@ -17,7 +17,7 @@ internal sealed class MethodOverload(MethodBase method, int first) : Overload
     /// <summary>
     /// The number of arguments counts most. Where C# would miss some, they are nil, as everywhere in scripts.
     /// </summary>
-    public override int Fit(ScriptStack stack)
+    public override int Score(ScriptStack stack)
     {
         arguments ??= [.. method.GetParameters().Where(parameter => !parameter.IsOut).Select(parameter => new Argument(parameter))];
         int given = stack.Top - first + 1;
@@ -26,7 +26,7 @@ internal sealed class MethodOverload(MethodBase method, int first) : Overload
         int sum = given == arguments.Length && !takesRest ? ForEqualCount : 1;
         for (int i = 0; i < arguments.Length; i++)
         {
-            int fit = arguments[i].Fit(stack, first + i);
+            int fit = arguments[i].Score(stack, first + i);
             if (fit == 0)
                 return 0;
             sum += fit;

@@ -7,7 +7,7 @@ internal abstract class Overload
     public abstract string Signature { get; }
 
     /// <summary>How well the arguments on the stack fit, or 0 when they don't.</summary>
-    public abstract int Fit(ScriptStack stack);
+    public abstract int Score(ScriptStack stack);
 
     public abstract int Call(ScriptStack stack);
 }

@@ -42,7 +42,7 @@ internal sealed class Overloads(string name, Overload[] overloads, int first)
         int bestFit = 0;
         foreach (Overload overload in overloads)
         {
-            int fit = overload.Fit(stack);
+            int fit = overload.Score(stack);
             if (fit > bestFit)
                 (best, bestFit) = (overload, fit);
         }

@@ -9,7 +9,7 @@ public class Button : Control
     private const float FadeSeconds = 0.12f;
 
     /// <summary>The widget that changes; the one on its object unless set.</summary>
-    public Widget? Face;
+    public Widget? Background;
 
     /// <summary>Colours over that of the widget.</summary>
     public Color HoverColor = new(1.12f, 1.12f, 1.12f);
@@ -23,7 +23,7 @@ public class Button : Control
     /// <summary>Sprites for each state; an empty one leaves the sprite as it is.</summary>
     public string NormalSprite = "", HoverSprite = "", PressedSprite = "", DisabledSprite = "";
 
-    public List<Notice> Clicked = [];
+    public List<UiEventHandler> Clicked = [];
 
     private Color ownColor;
     private bool isOver, isDown;
@@ -31,20 +31,20 @@ public class Button : Control
 
     protected internal override void OnCreate()
     {
-        if (Face == null)
-            Face = Get<Widget>();
-        ownColor = Face?.Color ?? Color.White;
-        if (NormalSprite.Length == 0 && Face is Sprite sprite)
+        if (Background == null)
+            Background = Get<Widget>();
+        ownColor = Background?.Color ?? Color.White;
+        if (NormalSprite.Length == 0 && Background is Sprite sprite)
             NormalSprite = sprite.SpriteName;
     }
 
     protected internal override void OnEnabled()
     {
         (isOver, isDown) = (UiEvents.UnderPointer == Owner, false);
-        Show(atOnce: true);
+        Show(immediately: true);
     }
 
-    protected internal override void OnDisabled() => Show(atOnce: true);
+    protected internal override void OnDisabled() => Show(immediately: true);
 
     protected internal override void OnHover(bool isOver)
     {
@@ -60,29 +60,29 @@ public class Button : Control
 
     protected internal override void OnClick()
     {
-        if (IsOn)
-            Notice.Call(Clicked, Owner);
+        if (IsActive)
+            UiEventHandler.Raise(Clicked, Owner);
     }
 
-    private void Show(bool atOnce = false)
+    private void Show(bool immediately = false)
     {
-        if (Face == null)
+        if (Background == null)
             return;
         (Color color, string sprite) = !Enabled ? (DisabledColor, DisabledSprite)
             : isDown ? (PressedColor, PressedSprite)
             : isOver ? (HoverColor, HoverSprite)
             : (Color.White, NormalSprite);
-        if (Face is Sprite face && (sprite.Length > 0 || NormalSprite.Length > 0))
+        if (Background is Sprite face && (sprite.Length > 0 || NormalSprite.Length > 0))
             face.SpriteName = sprite.Length > 0 ? sprite : NormalSprite;
         // Others may fade it meanwhile.
-        color = (color * ownColor).WithAlpha(Face!.Alpha);
-        if (atOnce)
+        color = (color * ownColor).WithAlpha(Background!.Alpha);
+        if (immediately)
         {
             fade?.Enabled = false;
-            Face.Color = color;
+            Background.Color = color;
             return;
         }
-        fade ??= Face.Add<ColorTween>();
+        fade ??= Background.Add<ColorTween>();
         fade.KeepsAlpha = true;
         fade.Begin(FadeSeconds, color);
     }

@@ -18,12 +18,12 @@ public sealed class CenterOnChild : Component
         if (view == null)
             return;
         Rect seen = view!.Panel.ClipRegion;
-        Vector3 at = TreePlaces.Between(child, view.Owner).Translation, scale = view.Owner.LocalScale;
+        Vector3 at = RelativeTransform.Between(child, view.Owner).Translation, scale = view.Owner.LocalScale;
         Vector3 by = Vector3.Scale(scale, new(seen.Center.X - at.X, seen.Center.Y - at.Y, 0));
         by = view.Direction switch
         {
-            ScrollDirection.Upright => new(0, by.Y, 0),
-            ScrollDirection.Sideways => new(by.X, 0, 0),
+            ScrollDirection.Vertical => new(0, by.Y, 0),
+            ScrollDirection.Horizontal => new(by.X, 0, 0),
             _ => by,
         };
         PanelSpring.Begin(view.Owner, view.Owner.LocalPosition + by, Strength);
@@ -43,7 +43,7 @@ public sealed class CenterOnChild : Component
         SceneObject? nearest = null;
         foreach (SceneObject child in Owner.Children)
         {
-            if (child.ActiveInScene && !child.IsGone &&
+            if (child.ActiveInScene && !child.IsDestroyed &&
                 (nearest is null || (child.Position - middle).LengthSquared < (nearest.Position - middle).LengthSquared))
                 nearest = child;
         }
@@ -53,7 +53,7 @@ public sealed class CenterOnChild : Component
 
     protected internal override void OnEnabled()
     {
-        view = Owner.GetAbove<ScrollView>();
+        view = Owner.GetInParents<ScrollView>();
         if (view is null)
             return;
         view.SpringsBack = view.HasMomentum = false;

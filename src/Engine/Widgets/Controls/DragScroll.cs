@@ -5,7 +5,7 @@ public sealed class DragScroll : Control
 {
     public ScrollView? View;
 
-    protected internal override bool TakesDrags => View is { IsOn: true };
+    protected internal override bool HandlesDrags => View is { IsActive: true };
 
     protected internal override void OnDragStart() => View?.OnDragStart();
     protected internal override void OnDrag(Vector2 moved) => View?.OnDrag(moved);

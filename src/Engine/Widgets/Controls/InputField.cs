@@ -14,7 +14,7 @@ public sealed class InputField : Control
     public Label? Label;
 
     /// <summary>Seen, a little faded, while nothing has been typed.</summary>
-    [Saved]
+    [Serialized]
     public string DefaultText
     {
         get;
@@ -28,7 +28,7 @@ public sealed class InputField : Control
     public InputKind Kind;
 
     /// <summary>0 has no limit.</summary>
-    [Saved]
+    [Serialized]
     public int MaxLength
     {
         get => editor.MaxLength;
@@ -41,10 +41,10 @@ public sealed class InputField : Control
     public Color SelectionColor = new(0.35f, 0.6f, 1, 0.4f);
 
     /// <summary>Told when Enter is pressed.</summary>
-    public List<Notice> Submitted = [];
+    public List<UiEventHandler> Submitted = [];
 
     /// <summary>Told after every change by the player.</summary>
-    public List<Notice> Changed = [];
+    public List<UiEventHandler> Changed = [];
 
     private readonly TextEditor editor = new();
     private readonly FieldText shown = new();
@@ -52,7 +52,7 @@ public sealed class InputField : Control
     private float ownAlpha = 1, blink, heldSeconds;
     private Key? held;
 
-    [Saved]
+    [Serialized]
     public string Text
     {
         get => editor.Text;
@@ -70,19 +70,19 @@ public sealed class InputField : Control
         set => UiEvents.Selected = value ? Owner : IsFocused ? null : UiEvents.Selected;
     }
 
-    protected internal override bool TakesDrags => true;
+    protected internal override bool HandlesDrags => true;
 
     protected internal override void OnCreate()
     {
         if (Label == null)
             return;
         ownAlpha = Label!.Alpha;
-        Label.HasCodes = false;
-        Label.Overflow = Overflow.Cut;
+        Label.HasMarkup = false;
+        Label.Overflow = Overflow.Truncate;
         Label.MaxLines = 1;
-        var thing = new SceneObject("marks") { Layer = Label.Owner.Layer };
-        thing.SetParent(Label.Owner, keepWorldPlace: false);
-        marks = thing.Add<TextMarks>();
+        var sceneObject = new SceneObject("marks") { Layer = Label.Owner.Layer };
+        sceneObject.SetParent(Label.Owner, keepWorldTransform: false);
+        marks = sceneObject.Add<TextMarks>();
         (marks.Depth, marks.Color, marks.SelectionColor) = (Label.Depth + 1, Label.Color, SelectionColor);
         Show();
     }
@@ -159,7 +159,7 @@ public sealed class InputField : Control
                 editor.MoveTo(key == Key.Home ? 0 : editor.Text.Length, Game.Input.HoldsShift);
                 break;
             case Key.Enter or Key.KeypadEnter:
-                Notice.Call(Submitted, Owner);
+                UiEventHandler.Raise(Submitted, Owner);
                 break;
             case Key.Tab when Next != null:
                 Next!.IsFocused = true;
@@ -200,7 +200,7 @@ public sealed class InputField : Control
         edit(editor, value);
         Show();
         if (before != editor.Text)
-            Notice.Call(Changed, Owner);
+            UiEventHandler.Raise(Changed, Owner);
     }
 
     private void GoToPointer(bool selects)
@@ -208,7 +208,7 @@ public sealed class InputField : Control
         if (Label == null)
             return;
         Vector3 point = Label!.Owner.ToLocalPoint(UiEvents.WorldPosition);
-        editor.MoveTo(shown.PlaceAt(new(point.X, point.Y)), selects);
+        editor.MoveTo(shown.IndexAt(new(point.X, point.Y)), selects);
         Show();
     }
 

@@ -9,12 +9,12 @@ public class ProgressBar : Control
     public FillDirection Direction;
 
     /// <summary>Told after every change.</summary>
-    public List<Notice> Changed = [];
+    public List<UiEventHandler> Changed = [];
 
     private float value = 1;
 
     /// <summary>From 0 to 1.</summary>
-    [Saved]
+    [Serialized]
     public float Value
     {
         get => value;
@@ -25,12 +25,12 @@ public class ProgressBar : Control
                 return;
             this.value = value;
             Show();
-            if (IsOn)
-                Notice.Call(Changed, Owner);
+            if (IsActive)
+                UiEventHandler.Raise(Changed, Owner);
         }
     }
 
-    protected bool IsUpright => Direction is FillDirection.Up or FillDirection.Down;
+    protected bool IsVertical => Direction is FillDirection.Up or FillDirection.Down;
 
     protected internal override void OnCreate() => Show();
 
@@ -41,7 +41,7 @@ public class ProgressBar : Control
         if (Foreground is Sprite { Kind: SpriteKind.Filled } filled)
             filled.FillAmount = value;
         else if (Foreground != null)
-            Foreground!.DrawnPart = PartTo(0, value);
+            Foreground!.DrawRegion = PartTo(0, value);
     }
 
     /// <summary>The part of the bar between two of its values.</summary>

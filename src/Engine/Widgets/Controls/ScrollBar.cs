@@ -6,7 +6,7 @@ public sealed class ScrollBar : Slider
     private float size = 0.25f, grabbedAt;
 
     /// <summary>The part of the whole that can be seen, from 0 to 1: so long is the foreground.</summary>
-    [Saved]
+    [Serialized]
     public float Size
     {
         get => size;
@@ -35,7 +35,7 @@ public sealed class ScrollBar : Slider
             return;
         // A finger's breadth remains, however long the whole is.
         float seen = MathF.Max(size, 0.08f), from = Value * (1 - seen);
-        Foreground!.DrawnPart = PartTo(from, from + seen);
+        Foreground!.DrawRegion = PartTo(from, from + seen);
         if (HidesWhenFull)
             Foreground.Alpha = size < 0.999f ? 1 : 0;
     }
@@ -43,7 +43,7 @@ public sealed class ScrollBar : Slider
     /// <summary>Where it is grabbed, it stays under the pointer; beside it, its middle jumps there.</summary>
     private protected override void GoTo(Vector3 point, Rect area)
     {
-        float along = IsUpright ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
+        float along = IsVertical ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
         if (Direction is FillDirection.Left or FillDirection.Down)
             along = 1 - along;
         float seen = MathF.Max(size, 0.08f), way = 1 - seen, from = Value * way;

@@ -2,7 +2,7 @@ namespace Engine;
 
 public enum ScrollDirection
 {
-    Upright,
-    Sideways,
+    Vertical,
+    Horizontal,
     Both,
 }

@@ -28,20 +28,20 @@ public sealed class ScrollView : Control
     private Vector2 speed, draggedBy;
     private bool isDragged, isMovingBars;
     private Rect? bounds;
-    private ScrollBar? uprightBar, sidewaysBar;
+    private ScrollBar? verticalBar, horizontalBar;
 
-    [Saved]
-    public ScrollBar? UprightBar
+    [Serialized]
+    public ScrollBar? VerticalBar
     {
-        get => uprightBar;
-        set => Join(ref uprightBar, value);
+        get => verticalBar;
+        set => Join(ref verticalBar, value);
     }
 
-    [Saved]
-    public ScrollBar? SidewaysBar
+    [Serialized]
+    public ScrollBar? HorizontalBar
     {
-        get => sidewaysBar;
-        set => Join(ref sidewaysBar, value);
+        get => horizontalBar;
+        set => Join(ref horizontalBar, value);
     }
 
     public Panel Panel { get; private set; } = null!;
@@ -63,7 +63,7 @@ public sealed class ScrollView : Control
         }
     }
 
-    protected internal override bool TakesDrags => true;
+    protected internal override bool HandlesDrags => true;
 
     /// <summary>Moves the widgets.</summary>
     /// <param name="by">In the space of the object above.</param>
@@ -77,8 +77,8 @@ public sealed class ScrollView : Control
     public void RefreshBounds()
     {
         bounds = null;
-        if (IsOn && SpringsBack && !isDragged && Get<PanelSpring>() is not { IsRunning: true })
-            RestrictBounds(atOnce: !IsStarted);
+        if (IsActive && SpringsBack && !isDragged && Get<PanelSpring>() is not { IsRunning: true })
+            RestrictBounds(immediately: !IsStarted);
         FollowOnBars();
     }
 
@@ -95,18 +95,18 @@ public sealed class ScrollView : Control
         float left = seen.X - all.X - MathF.Max(0, all.Width - seen.Width) * x;
         float up = seen.Top - all.Top + MathF.Max(0, all.Height - seen.Height) * y;
         Vector3 scale = Owner.LocalScale;
-        MoveBy(new(Direction == ScrollDirection.Upright ? 0 : left * scale.X, Direction == ScrollDirection.Sideways ? 0 : up * scale.Y, 0));
+        MoveBy(new(Direction == ScrollDirection.Vertical ? 0 : left * scale.X, Direction == ScrollDirection.Horizontal ? 0 : up * scale.Y, 0));
     }
 
     /// <summary>Brings the widgets back if they have left the part that can be seen.</summary>
     /// <returns>Whether they had.</returns>
-    public bool RestrictBounds(bool atOnce = false)
+    public bool RestrictBounds(bool immediately = false)
     {
         Vector2 offset = FindOffset();
         if (offset.LengthSquared < 0.1f)
             return false;
         Vector3 scale = Owner.LocalScale, by = new(offset.X * scale.X, offset.Y * scale.Y, 0);
-        if (atOnce)
+        if (immediately)
             MoveBy(by);
         else
             PanelSpring.Begin(Owner, Owner.LocalPosition + by, SpringBack);
@@ -122,8 +122,10 @@ public sealed class ScrollView : Control
     protected internal override void OnCreate()
     {
         Panel = Get<Panel>() ?? Add<Panel>();
-        uprightBar?.Changed.Add(FollowBars);
-        sidewaysBar?.Changed.Add(FollowBars);
+        if (verticalBar is not null)
+            UiEventHandler.Add(verticalBar.Changed, FollowBars);
+        if (horizontalBar is not null)
+            UiEventHandler.Add(horizontalBar.Changed, FollowBars);
     }
 
     protected internal override void OnStart() => RefreshBounds();
@@ -160,7 +162,7 @@ public sealed class ScrollView : Control
         RefreshBounds();
         PanelSpring? running = Get<PanelSpring>();
         Vector3 at = Owner.LocalPosition, planned = running is { IsRunning: true } ? running.Target - at : default;
-        planned += Direction == ScrollDirection.Sideways ? new(way, 0, 0) : new(0, -way, 0);
+        planned += Direction == ScrollDirection.Horizontal ? new(way, 0, 0) : new(0, -way, 0);
         Vector3 scale = Owner.LocalScale;
         Vector2 back = FindOffset(new(planned.X / scale.X, planned.Y / scale.Y));
         speed = default;
@@ -191,7 +193,7 @@ public sealed class ScrollView : Control
     /// <summary>Runs out of momentum, in one long frame as in many short ones.</summary>
     private void GoOn(float seconds)
     {
-        if (Game.Input.WentDown.Contains(Key.LeftButton))
+        if (Game.Input.Pressed.Contains(Key.LeftButton))
             speed = default;
         float friction = FindOffset().LengthSquared > 0 ? 25 : 4, left = MathF.Exp(-friction * seconds);
         Vector2 way = speed * ((1 - left) / friction);
@@ -205,7 +207,7 @@ public sealed class ScrollView : Control
     }
 
     private Vector2 OnlyAllowed(Vector2 move) =>
-        new(Direction == ScrollDirection.Upright ? 0 : move.X, Direction == ScrollDirection.Sideways ? 0 : move.Y);
+        new(Direction == ScrollDirection.Vertical ? 0 : move.X, Direction == ScrollDirection.Horizontal ? 0 : move.Y);
 
     /// <summary>How far its widgets are from where they may rest. What is shorter than the view rests at its beginning.</summary>
     /// <param name="moved">As if they had been moved so far.</param>
@@ -221,24 +223,25 @@ public sealed class ScrollView : Control
 
     private void Join(ref ScrollBar? bar, ScrollBar? now)
     {
-        if (IsCreated)
-            bar?.Changed.Remove(FollowBars);
+        if (IsCreated && bar is not null)
+            UiEventHandler.Remove(bar.Changed, FollowBars);
         bar = now;
         // Before, a copy's lists of notices are still being filled.
         if (!IsCreated)
             return;
-        bar?.Changed.Add(FollowBars);
+        if (bar is not null)
+            UiEventHandler.Add(bar.Changed, FollowBars);
         FollowOnBars();
     }
 
     private void FollowOnBars()
     {
-        if (uprightBar is null && sidewaysBar is null)
+        if (verticalBar is null && horizontalBar is null)
             return;
         Rect all = Bounds, seen = Seen;
         isMovingBars = true;
-        Show(uprightBar, all.Height, seen.Height, all.Top - seen.Top);
-        Show(sidewaysBar, all.Width, seen.Width, seen.X - all.X);
+        Show(verticalBar, all.Height, seen.Height, all.Top - seen.Top);
+        Show(horizontalBar, all.Width, seen.Width, seen.X - all.X);
         isMovingBars = false;
 
         static void Show(ScrollBar? bar, float all, float seen, float passed)
@@ -253,6 +256,6 @@ public sealed class ScrollView : Control
     private void FollowBars()
     {
         if (!isMovingBars)
-            GoTo(sidewaysBar?.Value ?? 0, uprightBar?.Value ?? 0);
+            GoTo(horizontalBar?.Value ?? 0, verticalBar?.Value ?? 0);
     }
 }

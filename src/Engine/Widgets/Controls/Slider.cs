@@ -15,9 +15,9 @@ public class Slider : ProgressBar
     public int Steps;
 
     /// <summary>Told when the player lets go.</summary>
-    public List<Notice> DragFinished = [];
+    public List<UiEventHandler> DragFinished = [];
 
-    protected internal override bool TakesDrags => true;
+    protected internal override bool HandlesDrags => true;
 
     private Widget? Track => Background != null ? Background : Get<Widget>();
 
@@ -26,7 +26,7 @@ public class Slider : ProgressBar
         if (isDown)
             GoToPointer();
         else
-            Notice.Call(DragFinished, Owner);
+            UiEventHandler.Raise(DragFinished, Owner);
     }
 
     protected internal override void OnDrag(Vector2 moved) => GoToPointer();
@@ -35,7 +35,7 @@ public class Slider : ProgressBar
 
     protected internal override void OnNavigate(Key key)
     {
-        bool isMore = key == (IsUpright ? Key.Up : Key.Right), isLess = key == (IsUpright ? Key.Down : Key.Left);
+        bool isMore = key == (IsVertical ? Key.Up : Key.Right), isLess = key == (IsVertical ? Key.Down : Key.Left);
         bool isTurned = Direction is FillDirection.Left or FillDirection.Down;
         if (isMore || isLess)
             Value += isMore != isTurned ? Step : -Step;
@@ -52,11 +52,11 @@ public class Slider : ProgressBar
             return;
         Rect area = track.LocalArea;
         float along = Direction is FillDirection.Left or FillDirection.Down ? 1 - Value : Value;
-        Vector3 place = IsUpright
+        Vector3 position = IsVertical
             ? new(area.Center.X, area.Y + area.Height * along, 0)
             : new(area.X + area.Width * along, area.Center.Y, 0);
         if (Thumb!.Owner.Parent is { } parent)
-            Thumb.Owner.LocalPosition = TreePlaces.Between(track.Owner, parent).Point(place);
+            Thumb.Owner.LocalPosition = RelativeTransform.Between(track.Owner, parent).TransformPoint(position);
     }
 
     private void GoToPointer()
@@ -67,7 +67,7 @@ public class Slider : ProgressBar
 
     private protected virtual void GoTo(Vector3 point, Rect area)
     {
-        float along = IsUpright ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
+        float along = IsVertical ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
         Value = Direction is FillDirection.Left or FillDirection.Down ? 1 - along : along;
     }
 }

@@ -30,7 +30,7 @@ public sealed class TextList : Control
         }
     }
 
-    protected internal override bool TakesDrags => true;
+    protected internal override bool HandlesDrags => true;
 
     private Rect Seen => Get<Panel>()?.ClipRegion ?? Get<Widget>()?.LocalArea ?? default;
 
@@ -54,9 +54,10 @@ public sealed class TextList : Control
 
     protected internal override void OnCreate()
     {
-        Bar?.Changed.Add(() => Scrolled = 1 - Bar.Value);
+        if (Bar is not null)
+            UiEventHandler.Add(Bar.Changed, () => Scrolled = 1 - Bar.Value);
         if (Label != null)
-            (Label!.Overflow, Label.Pivot) = (Overflow.GrowHigher, Pivot.BottomLeft);
+            (Label!.Overflow, Label.Pivot) = (Overflow.GrowHeight, Pivot.BottomLeft);
     }
 
     protected internal override void OnScroll(float notches) => MoveBy(notches * 10 * WheelLines);
@@ -64,7 +65,7 @@ public sealed class TextList : Control
     protected internal override void OnDrag(Vector2 moved) => MoveBy(-moved.Y);
 
     /// <summary>Many texts may come in a frame: they are laid out once.</summary>
-    protected internal override void OnLate()
+    protected internal override void OnLateUpdate()
     {
         if (!isOld || Label == null)
             return;

@@ -9,34 +9,34 @@ public sealed class Toggle : Control
     public int Group;
 
     /// <summary>Lets the player switch off the only one of a group that is on.</summary>
-    public bool CanBeNone;
+    public bool AllowsNone;
 
     /// <summary>Seen only while it is on.</summary>
     public Widget? Checkmark;
 
     /// <summary>Told after every change.</summary>
-    public List<Notice> Changed = [];
+    public List<UiEventHandler> Changed = [];
 
     private bool value;
 
-    [Saved]
+    [Serialized]
     public bool Value
     {
         get => value;
         set => Set(value);
     }
 
-    protected internal override void OnCreate() => Show(atOnce: true);
+    protected internal override void OnCreate() => Show(immediately: true);
 
     protected internal override void OnClick()
     {
-        if (!value || Group == 0 || CanBeNone)
+        if (!value || Group == 0 || AllowsNone)
             Set(!value);
     }
 
-    internal override void Enlist() => working.Add(this);
+    internal override void Register() => working.Add(this);
 
-    internal override void Dismiss() => working.Remove(this);
+    internal override void Unregister() => working.Remove(this);
 
     private void Set(bool now)
     {
@@ -47,21 +47,21 @@ public sealed class Toggle : Control
         {
             foreach (Toggle other in working.ToArray())
             {
-                if (other.Group == Group && !other.IsGone && !ReferenceEquals(other, this))
+                if (other.Group == Group && !other.IsDestroyed && !ReferenceEquals(other, this))
                     other.Set(false);
             }
         }
-        Show(atOnce: false);
-        if (IsOn)
-            Notice.Call(Changed, Owner);
+        Show(immediately: false);
+        if (IsActive)
+            UiEventHandler.Raise(Changed, Owner);
     }
 
-    private void Show(bool atOnce)
+    private void Show(bool immediately)
     {
         float alpha = value ? 1 : 0;
         if (Checkmark == null)
             return;
-        if (atOnce || !IsOn)
+        if (immediately || !IsActive)
             Checkmark!.Alpha = alpha;
         else
             (Checkmark!.Get<AlphaTween>() ?? Checkmark.Add<AlphaTween>()).Begin(0.12f, alpha);

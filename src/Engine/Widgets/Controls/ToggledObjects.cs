@@ -13,18 +13,22 @@ public sealed class ToggledObjects : Component
     {
         if (Get<Toggle>() is not { } toggle)
             return;
-        toggle.Changed.Add(Follow);
+        UiEventHandler.Add(toggle.Changed, Follow);
         Follow();
     }
 
-    protected internal override void OnDisabled() => Get<Toggle>()?.Changed.Remove(Follow);
+    protected internal override void OnDisabled()
+    {
+        if (Get<Toggle>() is { } toggle)
+            UiEventHandler.Remove(toggle.Changed, Follow);
+    }
 
     private void Follow()
     {
         bool isOn = Get<Toggle>()!.Value;
-        foreach (SceneObject thing in On)
-            thing.Active = isOn;
-        foreach (SceneObject thing in Off)
-            thing.Active = !isOn;
+        foreach (SceneObject sceneObject in On)
+            sceneObject.Active = isOn;
+        foreach (SceneObject sceneObject in Off)
+            sceneObject.Active = !isOn;
     }
 }

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>Writes the text of the label beside it letter by letter.</summary>
 public sealed class Typewriter : Component
 {
-    public float LettersPerSecond = 30;
+    public float CharactersPerSecond = 30;
 
     /// <summary>Told when the whole text can be read.</summary>
-    public List<Notice> Finished = [];
+    public List<UiEventHandler> Finished = [];
 
     private float written;
 
@@ -27,8 +27,8 @@ public sealed class Typewriter : Component
             return;
         IsWriting = false;
         if (Get<Label>() is { } label)
-            label.ShownLetters = int.MaxValue;
-        Notice.Call(Finished, Owner);
+            label.VisibleCharacters = int.MaxValue;
+        UiEventHandler.Raise(Finished, Owner);
     }
 
     protected internal override void OnEnabled() => Restart();
@@ -37,8 +37,8 @@ public sealed class Typewriter : Component
     {
         if (!IsWriting)
             return;
-        written += Clock.RealDelta * LettersPerSecond;
-        if (Get<Label>() is { } label && written < label.LetterCount)
+        written += Clock.RealDelta * CharactersPerSecond;
+        if (Get<Label>() is { } label && written < label.CharacterCount)
             Show();
         else
             Finish();
@@ -47,6 +47,6 @@ public sealed class Typewriter : Component
     private void Show()
     {
         if (Get<Label>() is { } label)
-            label.ShownLetters = (int)written;
+            label.VisibleCharacters = (int)written;
     }
 }

@@ -7,7 +7,7 @@ namespace Engine;
 public abstract class Control : Component
 {
     /// <summary>Whether it takes drags and the wheel itself.</summary>
-    protected internal virtual bool TakesDrags => false;
+    protected internal virtual bool HandlesDrags => false;
 
     /// <summary>The mouse has come or gone.</summary>
     protected internal virtual void OnHover(bool isOver)

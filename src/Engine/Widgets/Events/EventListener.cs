@@ -13,10 +13,10 @@ public sealed class EventListener : Control
 
     public Action<SceneObject, Key>? KeyDown, Navigate;
 
-    protected internal override bool TakesDrags => Drag is not null || DragStart is not null || DragEnd is not null || Scroll is not null;
+    protected internal override bool HandlesDrags => Drag is not null || DragStart is not null || DragEnd is not null || Scroll is not null;
 
     /// <summary>The object's listener; it gets one if it has none.</summary>
-    public static EventListener Of(SceneObject thing) => thing.Get<EventListener>() ?? thing.Add<EventListener>();
+    public static EventListener Of(SceneObject sceneObject) => sceneObject.Get<EventListener>() ?? sceneObject.Add<EventListener>();
 
     protected internal override void OnClick() => Click?.Invoke(Owner);
     protected internal override void OnDoubleClick() => DoubleClick?.Invoke(Owner);

@@ -31,7 +31,7 @@ internal sealed class Pointer(int id)
         {
             for (int i = 0; i < at.Components.Count; i++)
             {
-                if (at.Components[i] is Control { IsOn: true, TakesDrags: true })
+                if (at.Components[i] is Control { IsActive: true, HandlesDrags: true })
                     return at;
             }
         }
@@ -42,7 +42,7 @@ internal sealed class Pointer(int id)
     {
         Vector2 moved = position - Position;
         Position = position;
-        Over = PointerSight.Find(position);
+        Over = PointerHitTest.Find(position);
         (UiEvents.Position, UiEvents.UnderPointer) = (position, Over);
         if (IsDown)
             Drag(moved);
@@ -119,16 +119,16 @@ internal sealed class Pointer(int id)
 
     private void Drop(bool isCancelled)
     {
-        SceneObject? thing = dragged;
+        SceneObject? sceneObject = dragged;
         LeaveUnder();
         dragged = UiEvents.Dragged = under = null;
-        if (thing == null)
+        if (sceneObject == null)
             return;
-        if (Over != null && Over != thing && !isCancelled)
-            UiEvents.Send(Over!, thing, UiEvents.Drop, static (control, dragged) => control.OnDrop(dragged));
-        UiEvents.Send(thing, UiEvents.DragEnd, static control => control.OnDragEnd());
+        if (Over != null && Over != sceneObject && !isCancelled)
+            UiEvents.Send(Over!, sceneObject, UiEvents.Drop, static (control, dragged) => control.OnDrop(dragged));
+        UiEvents.Send(sceneObject, UiEvents.DragEnd, static control => control.OnDragEnd());
     }
 
-    private static float UnitsPerPixel(SceneObject thing) =>
-        (thing.GetAbove<UiRoot>()?.Height ?? Screen.Height) / Math.Max(1, Screen.Height);
+    private static float UnitsPerPixel(SceneObject sceneObject) =>
+        (sceneObject.GetInParents<UiRoot>()?.Height ?? Screen.Height) / Math.Max(1, Screen.Height);
 }

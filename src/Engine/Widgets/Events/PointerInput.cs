@@ -27,7 +27,7 @@ internal sealed class PointerInput
         if (!isStill && UiEvents.MouseMove is { } hook)
             Guard.Call((hook, moved), static told => told.hook(told.moved));
         // It may have come up, gone down and come up again between two frames.
-        if (input.WentDown.Contains(Key.LeftButton))
+        if (input.Pressed.Contains(Key.LeftButton))
         {
             mouse.MoveTo(input.PressedAt);
             if (mouse.IsDown)
@@ -40,7 +40,7 @@ internal sealed class PointerInput
             mouse.Release();
         }
         mouse.MoveTo(input.Pointer);
-        SceneObject? over = input.IsPointerAway ? null : mouse.Over;
+        SceneObject? over = input.IsPointerOutside ? null : mouse.Over;
         Hover(mouse.IsDown ? hovered : over, isStill && !mouse.IsDown);
         Pan(input, moved);
         if (input.Wheel != 0 && over is not null && Pointer.FindDragTarget(over) is { } target)
@@ -92,7 +92,7 @@ internal sealed class PointerInput
 
     private void Pan(DeviceInput input, Vector2 moved)
     {
-        if (input.WentDown.Contains(Key.MiddleButton))
+        if (input.Pressed.Contains(Key.MiddleButton))
             panned = mouse.Over;
         if (!input.Held.Contains(Key.MiddleButton))
             panned = null;
@@ -108,9 +108,9 @@ internal sealed class PointerInput
         {
             SendTyped(input, typed, stroke.TypedBefore);
             typed = stroke.TypedBefore;
-            input.Told = stroke;
+            input.CurrentStroke = stroke;
             SendKey(stroke.Key);
-            input.Told = null;
+            input.CurrentStroke = null;
         }
         SendTyped(input, typed, input.Typed.Count);
     }

@@ -24,28 +24,28 @@ public sealed class UiCamera : Component
     /// Puts an object of a screen over what a camera sees at a point of the world, on whole units. Without a camera for
     /// widgets it stays where it is.
     /// </summary>
-    public static void PutOver(SceneObject thing, Vector3 world, Camera camera)
+    public static void PlaceOver(SceneObject sceneObject, Vector3 world, Camera camera)
     {
         if (Main is not { } screen)
             return;
         Vector3 seen = screen.FromScreen(camera.ToScreen(world));
-        Vector3 place = new(seen.X, seen.Y, 0);
-        if (thing.Parent is { } parent)
-            place = parent.ToLocalPoint(place);
-        place = new(Maths.Round(place.X), Maths.Round(place.Y), place.Z);
+        Vector3 position = new(seen.X, seen.Y, 0);
+        if (sceneObject.Parent is { } parent)
+            position = parent.ToLocalPoint(position);
+        position = new(Maths.Round(position.X), Maths.Round(position.Y), position.Z);
         // Most things stand still most of the time, and cost nothing then.
-        if (!place.Equals(thing.LocalPosition))
-            thing.LocalPosition = place;
+        if (!position.Equals(sceneObject.LocalPosition))
+            sceneObject.LocalPosition = position;
     }
 
     protected internal override void OnCreate()
     {
         Camera = Get<Camera>() ?? Add<Camera>();
-        (Camera.Flat, Camera.FlatSize, Camera.AtWindowSize, Camera.Clear) = (true, 1, true, ClearMode.Depth);
+        (Camera.Orthographic, Camera.OrthographicSize, Camera.FullResolution, Camera.Clear) = (true, 1, true, ClearMode.Depth);
         (Camera.Near, Camera.Far) = (-10, 10);
     }
 
-    internal override void Enlist() => Game.Widgets.Cameras.Add(this);
+    internal override void Register() => Game.Widgets.Cameras.Add(this);
 
-    internal override void Dismiss() => Game.Widgets.Cameras.Remove(this);
+    internal override void Unregister() => Game.Widgets.Cameras.Remove(this);
 }

@@ -82,7 +82,7 @@ public static class UiEvents
     {
         for (int i = 0; i < target.Components.Count; i++)
         {
-            if (target.Components[i] is Control { IsOn: true } control)
+            if (target.Components[i] is Control { IsActive: true } control)
                 Guard.Call((control, value, call), static told => told.call(told.control, told.value));
         }
         if (hook is not null)

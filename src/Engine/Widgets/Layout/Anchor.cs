@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>Ties an edge to a place in another area.</summary>
-[Saved]
+[Serialized]
 public sealed class Anchor
 {
     /// <summary>Whose area; the nearest one above unless set.</summary>

@@ -16,12 +16,12 @@ internal struct AnchorEdges(SceneObject owner, Rect old)
         if (target is UiRect { HasAnchors: true } other && !ReferenceEquals(other.Owner, owner))
             other.FollowAnchors();
         SceneObject place = target?.Owner ?? anchor.Target ?? owner;
-        version = HashCode.Combine(version, place.InstanceId, place.LookAtPlace(), target?.AreaVersion, anchor.Offset);
+        version = HashCode.Combine(version, place.InstanceId, place.ObserveTransform(), target?.AreaVersion, anchor.Offset);
         Rect area = target?.Area ?? default;
-        Matrix toParent = owner.Parent is { } parent ? TreePlaces.Between(place, parent) : place.LocalToWorld;
-        Vector3 low = toParent.Point(new(area.X, area.Y, 0)), high = toParent.Point(new(area.Right, area.Top, 0));
-        float part = anchor.Relative ?? (upper ? 1 : 0);
-        float? edge = anchor.Offset + (vertical ? low.Y + (high.Y - low.Y) * part : low.X + (high.X - low.X) * part);
+        Matrix toParent = owner.Parent is { } parent ? RelativeTransform.Between(place, parent) : place.LocalToWorld;
+        Vector3 low = toParent.TransformPoint(new(area.X, area.Y, 0)), high = toParent.TransformPoint(new(area.Right, area.Top, 0));
+        float t = anchor.Relative ?? (upper ? 1 : 0);
+        float? edge = anchor.Offset + (vertical ? low.Y + (high.Y - low.Y) * t : low.X + (high.X - low.X) * t);
         if (vertical)
             (bottom, top) = upper ? (bottom, edge) : (edge, top);
         else

@@ -5,26 +5,26 @@ public static class Depths
 {
     /// <summary>Raises all panels, switched off or not; where there is none, all widgets.</summary>
     /// <returns>The kind that was raised; none when there is neither.</returns>
-    public static Type? Raise(SceneObject thing, int by)
+    public static Type? Raise(SceneObject sceneObject, int by)
     {
-        List<Panel> panels = thing.GetAll<Panel>(inactiveToo: true);
+        List<Panel> panels = sceneObject.GetAll<Panel>(includeInactive: true);
         foreach (Panel panel in panels)
             panel.Depth += by;
         if (panels.Count > 0)
             return typeof(Panel);
-        List<Widget> widgets = thing.GetAll<Widget>(inactiveToo: true);
+        List<Widget> widgets = sceneObject.GetAll<Widget>(includeInactive: true);
         foreach (Widget widget in widgets)
             widget.Depth += by;
         return widgets.Count > 0 ? typeof(Widget) : null;
     }
 
     /// <summary>Gives all panels new depths from 0 on, in the same order; equal ones stay equal.</summary>
-    public static void RenumberPanels(SceneObject thing) =>
-        Renumber(thing.GetAll<Panel>(inactiveToo: true), static panel => panel.Depth, static (panel, depth) => panel.Depth = depth);
+    public static void RenumberPanels(SceneObject sceneObject) =>
+        Renumber(sceneObject.GetAll<Panel>(includeInactive: true), static panel => panel.Depth, static (panel, depth) => panel.Depth = depth);
 
     /// <inheritdoc cref="RenumberPanels"/>
-    public static void RenumberWidgets(SceneObject thing) =>
-        Renumber(thing.GetAll<Widget>(inactiveToo: true), static widget => widget.Depth, static (widget, depth) => widget.Depth = depth);
+    public static void RenumberWidgets(SceneObject sceneObject) =>
+        Renumber(sceneObject.GetAll<Widget>(includeInactive: true), static widget => widget.Depth, static (widget, depth) => widget.Depth = depth);
 
     private static void Renumber<T>(List<T> all, Func<T, int> read, Action<T, int> write)
     {

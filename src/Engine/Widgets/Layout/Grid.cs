@@ -4,7 +4,7 @@ namespace Engine;
 public class Grid : Component
 {
     /// <summary>Fills columns from above, and not rows from the left.</summary>
-    public bool IsUpright;
+    public bool IsVertical;
 
     public float CellWidth = 100, CellHeight = 100;
 
@@ -20,12 +20,12 @@ public class Grid : Component
     public Comparison<SceneObject>? Order;
 
     /// <summary>Leaves cells for objects that are switched off.</summary>
-    public bool CountsInactive;
+    public bool IncludesInactive;
 
     /// <summary>Objects glide to their cells.</summary>
     public bool IsSmooth;
 
-    public List<Notice> Repositioned = [];
+    public List<UiEventHandler> Repositioned = [];
 
     private readonly List<SceneObject> cells = [];
     private bool isOld = true;
@@ -34,7 +34,7 @@ public class Grid : Component
     public IReadOnlyList<SceneObject> Cells => cells;
 
     /// <summary>Sorts again after this frame's work, however often it is asked for.</summary>
-    public void RepositionLater() => isOld = true;
+    public void RequestReposition() => isOld = true;
 
     public void Reposition()
     {
@@ -42,22 +42,22 @@ public class Grid : Component
         cells.Clear();
         for (int i = 0; i < Owner.ChildCount; i++)
         {
-            if (Owner.Child(i) is { IsGone: false } child && (CountsInactive || child.Active))
+            if (Owner.Child(i) is { IsDestroyed: false } child && (IncludesInactive || child.Active))
                 cells.Add(child);
         }
         Sort(cells);
         int lines = MaxPerLine > 0 ? (cells.Count + MaxPerLine - 1) / MaxPerLine : Math.Min(1, cells.Count);
         int inLine = MaxPerLine > 0 ? Math.Min(MaxPerLine, cells.Count) : cells.Count;
-        (int columns, int rows) = IsUpright ? (lines, inLine) : (inLine, lines);
+        (int columns, int rows) = IsVertical ? (lines, inLine) : (inLine, lines);
         float left = -(columns - 1) * CellWidth * ((int)Pivot % 3 / 2f), top = (rows - 1) * CellHeight * (1 - (int)Pivot / 3 / 2f);
         for (int i = 0; i < cells.Count; i++)
         {
-            int line = MaxPerLine > 0 ? i / MaxPerLine : 0, place = MaxPerLine > 0 ? i % MaxPerLine : i;
-            (int column, int row) = IsUpright ? (line, place) : (place, line);
+            int line = MaxPerLine > 0 ? i / MaxPerLine : 0, index = MaxPerLine > 0 ? i % MaxPerLine : i;
+            (int column, int row) = IsVertical ? (line, index) : (index, line);
             Put(cells[i], new(left + column * CellWidth, top - row * CellHeight, cells[i].LocalPosition.Z));
         }
-        Owner.GetAbove<ScrollView>()?.RefreshBounds();
-        Notice.Call(Repositioned, Owner);
+        Owner.GetInParents<ScrollView>()?.RefreshBounds();
+        UiEventHandler.Raise(Repositioned, Owner);
     }
 
     /// <summary>Brings the objects into the order of their cells.</summary>
@@ -79,17 +79,17 @@ public class Grid : Component
 
     protected internal override void OnEnabled() => isOld = true;
 
-    protected internal override void OnLate()
+    protected internal override void OnLateUpdate()
     {
         if (isOld)
             Reposition();
     }
 
-    private void Put(SceneObject cell, Vector3 place)
+    private void Put(SceneObject cell, Vector3 position)
     {
         if (IsSmooth && Clock.FrameCount > 1 && cell.ActiveInScene)
-            PositionSpring.Begin(cell, place, 15);
+            PositionSpring.Begin(cell, position, 15);
         else
-            cell.LocalPosition = place;
+            cell.LocalPosition = position;
     }
 }

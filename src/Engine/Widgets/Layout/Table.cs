@@ -12,16 +12,16 @@ public sealed class Table : Component
     /// <summary>Builds rows upwards.</summary>
     public bool GrowsUp;
 
-    public bool CountsInactive;
+    public bool IncludesInactive;
 
-    public List<Notice> Repositioned = [];
+    public List<UiEventHandler> Repositioned = [];
 
     private readonly List<(SceneObject Thing, Rect Area)> cells = [];
     private readonly List<float> widths = [], heights = [];
     private bool isOld = true;
 
     /// <summary>Measures again after this frame's work, however often it is asked for.</summary>
-    public void RepositionLater() => isOld = true;
+    public void RequestReposition() => isOld = true;
 
     public void Reposition()
     {
@@ -35,21 +35,21 @@ public sealed class Table : Component
                 top += heights[row];
             for (int column = 0; column < widths.Count && row * widths.Count + column < cells.Count; column++)
             {
-                (SceneObject thing, Rect area) = cells[row * widths.Count + column];
-                Vector3 at = thing.LocalPosition;
-                thing.LocalPosition = new(at.X + left + Padding.X - area.X, at.Y + top - Padding.Y - area.Top, at.Z);
+                (SceneObject sceneObject, Rect area) = cells[row * widths.Count + column];
+                Vector3 at = sceneObject.LocalPosition;
+                sceneObject.LocalPosition = new(at.X + left + Padding.X - area.X, at.Y + top - Padding.Y - area.Top, at.Z);
                 left += widths[column];
             }
             if (!GrowsUp)
                 top -= heights[row];
         }
-        Owner.GetAbove<ScrollView>()?.RefreshBounds();
-        Notice.Call(Repositioned, Owner);
+        Owner.GetInParents<ScrollView>()?.RefreshBounds();
+        UiEventHandler.Raise(Repositioned, Owner);
     }
 
     protected internal override void OnEnabled() => isOld = true;
 
-    protected internal override void OnLate()
+    protected internal override void OnLateUpdate()
     {
         if (isOld)
             Reposition();
@@ -60,7 +60,7 @@ public sealed class Table : Component
         cells.Clear();
         for (int i = 0; i < Owner.ChildCount; i++)
         {
-            if (Owner.Child(i) is { IsGone: false } child && (CountsInactive || child.Active))
+            if (Owner.Child(i) is { IsDestroyed: false } child && (IncludesInactive || child.Active))
                 cells.Add((child, WidgetBounds.Of(child, Owner) ?? new(child.LocalPosition.X, child.LocalPosition.Y, 0, 0)));
         }
         widths.Clear();

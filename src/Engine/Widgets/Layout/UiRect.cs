@@ -15,7 +15,7 @@ public abstract class UiRect : UiArea
     private bool isLoose;
 
     /// <summary>From 0 to 1; what is below it fades with it.</summary>
-    [Saved]
+    [Serialized]
     public abstract float Alpha { get; set; }
 
     public bool HasAnchors => LeftAnchor is not null || RightAnchor is not null || BottomAnchor is not null || TopAnchor is not null;
@@ -36,13 +36,13 @@ public abstract class UiRect : UiArea
     }
 
     /// <summary>Whether <see cref="Widgets"/> has it among those that follow their anchors.</summary>
-    internal bool IsListed { get; set; }
+    internal bool IsRegistered { get; set; }
 
     /// <summary>Puts its edges where its anchors want them: after a change of the anchors.</summary>
     public void Reanchor()
     {
         isLoose = true;
-        if (IsOn)
+        if (IsActive)
             Game.Widgets.AddAnchored(this);
     }
 
@@ -59,7 +59,7 @@ public abstract class UiRect : UiArea
         isLoose = false;
         if (!wasLoose && !FollowsAnchors)
             return;
-        int version = Owner.Parent?.LookAtPlace() ?? 0;
+        int version = Owner.Parent?.ObserveTransform() ?? 0;
         var edges = new AnchorEdges(Owner, OwnArea());
         edges.Read(LeftAnchor, vertical: false, upper: false, ref version);
         edges.Read(RightAnchor, vertical: false, upper: true, ref version);
@@ -71,7 +71,7 @@ public abstract class UiRect : UiArea
         Fill(edges.Resolve());
     }
 
-    internal override void Enlist()
+    internal override void Register()
     {
         if (HasAnchors)
             Reanchor();

@@ -7,15 +7,15 @@ namespace Engine;
 public sealed class UiRoot : UiArea
 {
     /// <summary>Units that can always be seen.</summary>
-    public float LeastHeight = 720;
+    public float MinHeight = 720;
 
-    /// <inheritdoc cref="LeastHeight"/>
-    public float LeastWidth = 1280;
+    /// <inheritdoc cref="MinHeight"/>
+    public float MinWidth = 1280;
 
     private Vector2 size;
 
     /// <summary>Of the window, in the units of the widgets below.</summary>
-    public float Height => MathF.Max(LeastHeight, LeastWidth * Screen.Height / Math.Max(1, Screen.Width));
+    public float Height => MathF.Max(MinHeight, MinWidth * Screen.Height / Math.Max(1, Screen.Width));
 
     public float Width => Height * Screen.Width / Math.Max(1, Screen.Height);
 
@@ -24,16 +24,16 @@ public sealed class UiRoot : UiArea
     /// <summary>Makes a root with a camera of its own, far from the game's world.</summary>
     /// <param name="layer">Of all that it shows.</param>
     /// <param name="depth">Roots are drawn in this order.</param>
-    public static UiRoot Make(string name, int layer, float depth)
+    public static UiRoot Create(string name, int layer, float depth)
     {
         var top = new SceneObject(name) { Layer = layer, Position = new(1000, 1000, 0) };
         var eye = new SceneObject("camera") { Layer = layer };
-        eye.SetParent(top, keepWorldPlace: false);
+        eye.SetParent(top, keepWorldTransform: false);
         UiRoot root = top.Add<UiRoot>();
         eye.Add<UiCamera>();
         Camera camera = eye.Get<Camera>()!;
         camera.Depth = depth;
-        camera.Layers = 1 << layer;
+        camera.CullingMask = 1 << layer;
         return root;
     }
 
@@ -52,11 +52,11 @@ public sealed class UiRoot : UiArea
         return true;
     }
 
-    internal override void Enlist()
+    internal override void Register()
     {
         Game.Widgets.Roots.Add(this);
         Follow();
     }
 
-    internal override void Dismiss() => Game.Widgets.Roots.Remove(this);
+    internal override void Unregister() => Game.Widgets.Roots.Remove(this);
 }

@@ -5,7 +5,7 @@ public sealed class UiViewport : Component
 {
     public SceneObject? TopLeft, BottomRight;
 
-    protected internal override void OnLate()
+    protected internal override void OnLateUpdate()
     {
         if (TopLeft == null || BottomRight == null || UiCamera.Main is not { } screen || Get<Camera>() is not { } camera)
             return;

@@ -18,7 +18,7 @@ public sealed class WrapContent : Component
     private ScrollView? view;
     private int placeVersion = -1;
 
-    private bool IsSideways => view!.Direction == ScrollDirection.Sideways;
+    private bool IsSideways => view!.Direction == ScrollDirection.Horizontal;
 
     /// <summary>Fills all rows anew: after the list has changed.</summary>
     public void Refill()
@@ -33,15 +33,15 @@ public sealed class WrapContent : Component
 
     protected internal override void OnStart()
     {
-        view = Owner.GetAbove<ScrollView>();
+        view = Owner.GetInParents<ScrollView>();
         if (view is null)
             Log.Warning($"{Owner.Path} wraps nothing: there is no scroll view above.");
         Refill();
     }
 
-    protected internal override void OnLate()
+    protected internal override void OnLateUpdate()
     {
-        if (view is not null && placeVersion != view.Owner.PlaceVersion)
+        if (view is not null && placeVersion != view.Owner.TransformVersion)
             Wrap();
     }
 
@@ -50,7 +50,7 @@ public sealed class WrapContent : Component
     {
         if (view is null || Owner.ChildCount == 0)
             return;
-        placeVersion = view.Owner.PlaceVersion;
+        placeVersion = view.Owner.TransformVersion;
         int objects = Owner.ChildCount, first = Math.Max(0, Math.Min(FirstInView(objects), Count - objects));
         for (int i = 0; i < objects; i++)
         {
@@ -68,25 +68,25 @@ public sealed class WrapContent : Component
     private int FirstInView(int objects)
     {
         Rect seen = view!.Panel.ClipRegion;
-        Vector3 start = TreePlaces.Between(view.Owner, Owner).Point(new(seen.X, seen.Top, 0));
+        Vector3 start = RelativeTransform.Between(view.Owner, Owner).TransformPoint(new(seen.X, seen.Top, 0));
         float passed = IsSideways ? start.X : -start.Y, length = IsSideways ? seen.Width : seen.Height;
         int spare = Math.Max(0, objects - (int)MathF.Ceiling(length / ItemSize));
         return (int)MathF.Floor(passed / ItemSize + 0.5f) - spare / 2;
     }
 
-    private void Show(SceneObject thing, int row)
+    private void Show(SceneObject sceneObject, int row)
     {
-        thing.Active = row < Count;
-        Vector3 at = thing.LocalPosition;
-        thing.LocalPosition = IsSideways ? new(row * ItemSize, at.Y, at.Z) : new(at.X, -row * ItemSize, at.Z);
+        sceneObject.Active = row < Count;
+        Vector3 at = sceneObject.LocalPosition;
+        sceneObject.LocalPosition = IsSideways ? new(row * ItemSize, at.Y, at.Z) : new(at.X, -row * ItemSize, at.Z);
         if (row < Count)
-            Fill?.Invoke(thing, row);
+            Fill?.Invoke(sceneObject, row);
     }
 
     /// <summary>Rows stand with their middle at their place.</summary>
     private Rect FindFullArea()
     {
-        Vector3 first = TreePlaces.Between(Owner, view!.Owner).Translation;
+        Vector3 first = RelativeTransform.Between(Owner, view!.Owner).Translation;
         float length = Count * ItemSize;
         Rect seen = view.Panel.ClipRegion;
         return IsSideways

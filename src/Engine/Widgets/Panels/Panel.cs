@@ -32,7 +32,7 @@ public sealed class Panel : UiRect
 
     private readonly List<Widget> widgets = [];
     private readonly List<WidgetBatch> batches = [];
-    private PanelLook look;
+    private PanelRenderState look;
     private bool isUnordered;
     private int order;
 
@@ -54,12 +54,12 @@ public sealed class Panel : UiRect
 
     /// <summary>The panel that draws the widgets of an object.</summary>
     /// <param name="make">Adds one to the topmost object if there is none.</param>
-    public static Panel? Of(SceneObject thing, bool make = false)
+    public static Panel? Of(SceneObject sceneObject, bool make = false)
     {
-        SceneObject top = thing;
-        for (SceneObject? at = thing; at is not null; at = at.Parent)
+        SceneObject top = sceneObject;
+        for (SceneObject? at = sceneObject; at is not null; at = at.Parent)
         {
-            if (at.Get<Panel>() is { IsOn: true } panel)
+            if (at.Get<Panel>() is { IsActive: true } panel)
                 return panel;
             top = at;
         }
@@ -108,7 +108,7 @@ public sealed class Panel : UiRect
     internal void Add(Widget widget)
     {
         widget.Panel = this;
-        widget.ListPlace = widgets.Count;
+        widget.ListIndex = widgets.Count;
         widgets.Add(widget);
         isUnordered = true;
     }
@@ -117,8 +117,8 @@ public sealed class Panel : UiRect
     {
         // The last one takes its place until all are put in order again: a long list may go widget by widget.
         Widget last = widgets[^1];
-        widgets[widget.ListPlace] = last;
-        last.ListPlace = widget.ListPlace;
+        widgets[widget.ListIndex] = last;
+        last.ListIndex = widget.ListIndex;
         widgets.RemoveAt(widgets.Count - 1);
         isUnordered = true;
     }
@@ -130,22 +130,22 @@ public sealed class Panel : UiRect
     internal float PixelsPerUnit { get; private set; }
 
     /// <summary>The same without all scales of its own, which may be on their way to 1.</summary>
-    internal float UsualPixelsPerUnit { get; private set; }
+    internal float DefaultPixelsPerUnit { get; private set; }
 
     /// <summary>Brings its widgets up to date.</summary>
     internal void RefreshWidgets()
     {
-        UiRoot? root = Owner.GetAbove<UiRoot>();
+        UiRoot? root = Owner.GetInParents<UiRoot>();
         IsOnScreen = root is not null;
         PixelsPerUnit = Owner.WorldScale.Y * (IsOnScreen ? Screen.Height / 2f : PixelsInWorld());
-        UsualPixelsPerUnit = root is null ? PixelsPerUnit : Screen.Height / root.Height;
+        DefaultPixelsPerUnit = root is null ? PixelsPerUnit : Screen.Height / root.Height;
         for (int i = widgets.Count - 1; i >= 0; i--)
         {
             Widget widget = widgets[i];
             WidgetChanges changes = widget.TakeChanges();
             if (changes == WidgetChanges.None)
                 continue;
-            if (widget.IsAstray)
+            if (widget.IsDetached)
                 widget.LeavePanel();
             else if ((changes & WidgetChanges.Order) != 0)
                 isUnordered = true;
@@ -164,10 +164,10 @@ public sealed class Panel : UiRect
         StartingQueue = queue;
         if (DrawCount > 0)
         {
-            var now = new PanelLook(this);
+            var now = new PanelRenderState(this);
             bool isNew = !now.Equals(look);
             look = now;
-            for (int i = 0; i < DrawCount && look.IsSeen; i++)
+            for (int i = 0; i < DrawCount && look.IsVisible; i++)
                 batches[i].Draw(this, look, isNew, queue + i);
         }
         return queue + DrawCount + (ReservedQueues > 0 ? ReservedQueues + 1 : 0);
@@ -181,16 +181,16 @@ public sealed class Panel : UiRect
         AreaVersion++;
     }
 
-    internal override void Enlist()
+    internal override void Register()
     {
-        base.Enlist();
+        base.Register();
         Game.Widgets.Add(this);
         // What a panel further up has drawn so far is now this one's.
         foreach (Widget widget in Owner.GetAll<Widget>())
             widget.LeavePanel();
     }
 
-    internal override void Dismiss()
+    internal override void Unregister()
     {
         Game.Widgets.Remove(this);
         while (widgets.Count > 0)
@@ -201,9 +201,9 @@ public sealed class Panel : UiRect
     {
         if (Camera.Main is not { } camera)
             return 1;
-        float half = camera.Flat
-            ? camera.FlatSize
-            : MathF.Max(1, camera.WorldToCamera.Point(Owner.Position).Z) * MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
+        float half = camera.Orthographic
+            ? camera.OrthographicSize
+            : MathF.Max(1, camera.WorldToCamera.TransformPoint(Owner.Position).Z) * MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
         return Screen.WorldHeight / 2f / half;
     }
 
@@ -223,7 +223,7 @@ public sealed class Panel : UiRect
         onWay.Clear();
         widgets.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
         for (int i = 0; i < widgets.Count; i++)
-            widgets[i].ListPlace = i;
+            widgets[i].ListIndex = i;
         DrawCount = 0;
         for (int i = 0; i < widgets.Count;)
         {
@@ -236,17 +236,17 @@ public sealed class Panel : UiRect
     }
 
     /// <summary>Equal depths keep the order of the tree.</summary>
-    private void Number(SceneObject thing)
+    private void Number(SceneObject sceneObject)
     {
-        for (int i = 0; i < thing.Components.Count; i++)
+        for (int i = 0; i < sceneObject.Components.Count; i++)
         {
-            if (thing.Components[i] is Widget widget)
+            if (sceneObject.Components[i] is Widget widget)
                 widget.SortKey = ((long)widget.Depth << 32) + order++;
         }
-        for (int i = 0; i < thing.ChildCount; i++)
+        for (int i = 0; i < sceneObject.ChildCount; i++)
         {
-            if (onWay.Contains(thing.Child(i)))
-                Number(thing.Child(i));
+            if (onWay.Contains(sceneObject.Child(i)))
+                Number(sceneObject.Child(i));
         }
     }
 }

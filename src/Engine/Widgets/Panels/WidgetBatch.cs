@@ -17,9 +17,9 @@ internal sealed class WidgetBatch
     public int Fill(ReadOnlySpan<Widget> next)
     {
         widgets.Clear();
-        (texture, glyphs, wanted) = (null, null, next[0].OwnMaterial);
+        (texture, glyphs, wanted) = (null, null, next[0].CustomMaterial);
         int taken = 0;
-        while (taken < next.Length && (taken == 0 || !next[taken].IsAlone && !next[0].IsAlone) && Takes(next[taken]))
+        while (taken < next.Length && (taken == 0 || !next[taken].NeedsOwnBatch && !next[0].NeedsOwnBatch) && Takes(next[taken]))
         {
             next[taken].Batch = this;
             widgets.Add(next[taken++]);
@@ -44,7 +44,7 @@ internal sealed class WidgetBatch
             Write(widget, changes);
     }
 
-    public void Draw(Panel panel, in PanelLook look, bool isNewLook, int queue)
+    public void Draw(Panel panel, in PanelRenderState look, bool isNewLook, int queue)
     {
         if (mustRebuild)
             Rebuild();
@@ -56,27 +56,27 @@ internal sealed class WidgetBatch
         material.Shader = shader;
         material.RenderQueue = queue;
         if (wanted is not null)
-            material.Values.CopyFrom(wanted.Values);
+            material.Uniforms.CopyFrom(wanted.Uniforms);
         if (isNewLook || isNew || wanted is not null)
             SetValues(look);
-        Drawing.DrawThisFrame(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
+        RenderPipeline.QueueMesh(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
     }
 
-    private void SetValues(in PanelLook look)
+    private void SetValues(in PanelRenderState look)
     {
         isNew = false;
         if (texture is not null)
-            material!.Values.Set("_MainTex", texture);
+            material!.Uniforms.Set("_MainTex", texture);
         if (glyphs is not null)
-            material!.Values.Set("_GlyphTex", glyphs.Texture);
-        look.SetOn(material!.Values);
+            material!.Uniforms.Set("_GlyphTex", glyphs.Texture);
+        look.SetOn(material!.Uniforms);
     }
 
     private bool Takes(Widget widget)
     {
-        if (!ReferenceEquals(widget.OwnMaterial, wanted) || !Agree(widget.Texture, texture) || !Agree(widget.Glyphs, glyphs))
+        if (!ReferenceEquals(widget.CustomMaterial, wanted) || !Agree(widget.RenderedTexture, texture) || !Agree(widget.Glyphs, glyphs))
             return false;
-        texture ??= widget.Texture;
+        texture ??= widget.RenderedTexture;
         glyphs ??= widget.Glyphs;
         return true;
 
@@ -95,11 +95,11 @@ internal sealed class WidgetBatch
         CollectionsMarshal.SetCount(mesh.Positions, vertices);
         CollectionsMarshal.SetCount(mesh.Normals, vertices);
         CollectionsMarshal.SetCount(mesh.Uvs, vertices);
-        CollectionsMarshal.SetCount(mesh.Colours, vertices);
+        CollectionsMarshal.SetCount(mesh.Colors, vertices);
         SetQuads(vertices / 4);
         foreach (Widget widget in widgets)
             Write(widget, WidgetChanges.All);
-        mesh.FitBounds();
+        mesh.ComputeBounds();
     }
 
     /// <summary>Two triangles a quad, always in the same way.</summary>
@@ -121,24 +121,24 @@ internal sealed class WidgetBatch
         ReadOnlySpan<WidgetVertex> from = widget.Quads.Vertices;
         int first = widget.FirstVertex;
         bool reshapes = (changes & WidgetChanges.Shape) != 0;
-        if (reshapes || (changes & WidgetChanges.Place) != 0)
+        if (reshapes || (changes & WidgetChanges.Transform) != 0)
         {
             Span<Vector3> positions = CollectionsMarshal.AsSpan(mesh.Positions)[first..];
-            Matrix place = widget.PlaceInPanel;
+            Matrix transform = widget.TransformInPanel;
             for (int i = 0; i < from.Length; i++)
-                positions[i] = place.Point(from[i].Position);
-            mesh.Changed(MeshParts.Positions);
+                positions[i] = transform.TransformPoint(from[i].Position);
+            mesh.MarkDirty(MeshBuffers.Positions);
             // They only grow until the next rebuilding: to measure all would cost more than a few quads out of sight.
             if (from.Length > 0)
-                mesh.Bounds = mesh.Bounds.With(Box.Around(positions[..from.Length]));
+                mesh.Bounds = mesh.Bounds.Union(BoundingBox.FromPoints(positions[..from.Length]));
         }
         if (reshapes || (changes & WidgetChanges.Alpha) != 0)
         {
-            Span<Color> colours = CollectionsMarshal.AsSpan(mesh.Colours)[first..];
+            Span<Color> colors = CollectionsMarshal.AsSpan(mesh.Colors)[first..];
             float alpha = widget.AlphaInPanel;
             for (int i = 0; i < from.Length; i++)
-                colours[i] = from[i].Color.WithAlpha(from[i].Color.A * alpha);
-            mesh.Changed(MeshParts.Colours);
+                colors[i] = from[i].Color.WithAlpha(from[i].Color.A * alpha);
+            mesh.MarkDirty(MeshBuffers.Colors);
         }
         if (!reshapes)
             return;
@@ -146,8 +146,8 @@ internal sealed class WidgetBatch
         Span<Vector3> sources = CollectionsMarshal.AsSpan(mesh.Normals)[first..];
         for (int i = 0; i < from.Length; i++)
             uvs[i] = from[i].Uv;
-        WriteSources(from, CollectionsMarshal.AsSpan(mesh.Positions)[first..], sources, widget.PlaceInPanel is { M01: 0, M10: 0 });
-        mesh.Changed(MeshParts.Rest);
+        WriteSources(from, CollectionsMarshal.AsSpan(mesh.Positions)[first..], sources, widget.TransformInPanel is { M01: 0, M10: 0 });
+        mesh.MarkDirty(MeshBuffers.Other);
     }
 
     /// <summary>
@@ -155,14 +155,14 @@ internal sealed class WidgetBatch
     /// corners knows the way from the first one; other quads may share their edges, and must round these alike.
     /// </summary>
     private static void WriteSources(
-        ReadOnlySpan<WidgetVertex> from, ReadOnlySpan<Vector3> positions, Span<Vector3> sources, bool isUpright)
+        ReadOnlySpan<WidgetVertex> from, ReadOnlySpan<Vector3> positions, Span<Vector3> sources, bool isVertical)
     {
         for (int i = 0; i < from.Length; i++)
         {
             float source = from[i].Source;
             bool isLetter = source is >= WidgetSource.FirstChannel and < WidgetSource.Plain;
             Vector3 way = isLetter ? positions[i] - positions[i & ~3] : default;
-            sources[i] = new(isUpright ? source + WidgetSource.Upright : source, way.X, way.Y);
+            sources[i] = new(isVertical ? source + WidgetSource.Vertical : source, way.X, way.Y);
         }
     }
 }

@@ -13,5 +13,5 @@ internal static class WidgetSource
     public const float Plain = 5;
 
     /// <summary>Added for quads that stand upright, and so may be moved to whole pixels.</summary>
-    public const float Upright = 8;
+    public const float Vertical = 8;
 }

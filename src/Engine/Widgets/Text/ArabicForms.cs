@@ -37,8 +37,8 @@ internal static class ArabicForms
             if (forms.TryGetValue(letter, out (int First, int Count) form))
             {
                 // They stand in the order alone, end, beginning, inside.
-                int place = (joinsBefore && count > 1 ? 1 : 0) + (joinsAfter ? 2 : 0);
-                letters[i] = letters[i] with { Character = form.First + place };
+                int index = (joinsBefore && count > 1 ? 1 : 0) + (joinsAfter ? 2 : 0);
+                letters[i] = letters[i] with { Character = form.First + index };
             }
             joinsBefore = joinsAfter;
         }
@@ -62,8 +62,12 @@ internal static class ArabicForms
         // Letters of Persian and its neighbours.
         var all = new Dictionary<int, (int, int)>
         {
-            [0x067E] = (0xFB56, 4), [0x0686] = (0xFB7A, 4), [0x0698] = (0xFB8A, 2),
-            [0x06A9] = (0xFB8E, 4), [0x06AF] = (0xFB92, 4), [0x06CC] = (0xFBFC, 4),
+            [0x067E] = (0xFB56, 4),
+            [0x0686] = (0xFB7A, 4),
+            [0x0698] = (0xFB8A, 2),
+            [0x06A9] = (0xFB8E, 4),
+            [0x06AF] = (0xFB92, 4),
+            [0x06CC] = (0xFBFC, 4),
         };
         int form = FirstForm;
         for (int i = 0; i < Counts.Length; i++)

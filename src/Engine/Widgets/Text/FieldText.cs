@@ -26,7 +26,7 @@ internal sealed class FieldText
         seen = seen[first..end];
         sources.Clear();
         IsRightToLeft = RightToLeft.IsIn(seen);
-        label.Text = IsRightToLeft ? RightToLeft.Join(seen, hasCodes: false, sources) : seen;
+        label.Text = IsRightToLeft ? RightToLeft.Shape(seen, hasMarkup: false, sources) : seen;
     }
 
     /// <summary>Behind the character before it, or at the beginning of what is shown.</summary>
@@ -50,7 +50,7 @@ internal sealed class FieldText
     }
 
     /// <summary>The place in the text that a point of the label is nearest to.</summary>
-    public int PlaceAt(Vector2 point)
+    public int IndexAt(Vector2 point)
     {
         ReadOnlySpan<PlacedGlyph> glyphs = label.Layout.Glyphs;
         if (glyphs.IsEmpty)
@@ -85,7 +85,7 @@ internal sealed class FieldText
     /// <summary>The part that has room: it moves only as far as the caret pushes it.</summary>
     private (int First, int End) FindPart(string seen, int caret)
     {
-        TextStyle style = label.Layout.Style with { MaxWidth = 0, MaxLines = 0, HasCodes = false, Size = label.FontSize };
+        TextStyle style = label.Layout.Style with { MaxWidth = 0, MaxLines = 0, HasMarkup = false, Size = label.FontSize };
         measure.Arrange(seen, style);
         float room = label.Width - CaretWidth;
         if (measure.Width <= room)

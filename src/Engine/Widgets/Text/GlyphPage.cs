@@ -15,7 +15,7 @@ internal sealed class GlyphPage
         public int Channel, Bottom, Height, Used;
     }
 
-    private readonly Dictionary<Key, GlyphSpot> spots = [];
+    private readonly Dictionary<Key, GlyphSlot> spots = [];
     private readonly List<Shelf> shelves = [];
     private readonly int[] used = new int[Channels];
 
@@ -27,7 +27,7 @@ internal sealed class GlyphPage
     /// <param name="pixels">To the em.</param>
     /// <param name="thickness">Pixels added on all sides: outlines.</param>
     /// <returns>False when the page is full.</returns>
-    public bool TryGet(Glyph glyph, float pixels, float thickness, out GlyphSpot spot)
+    public bool TryGet(Glyph glyph, float pixels, float thickness, out GlyphSlot spot)
     {
         var key = new Key(glyph, pixels, thickness);
         if (spots.TryGetValue(key, out spot))
@@ -85,6 +85,6 @@ internal sealed class GlyphPage
             for (int i = 0; i < from.Length; i++)
                 to[i] |= (uint)from[i] << shift;
         }
-        Texture.Changed(y, image.Height);
+        Texture.MarkDirty(y, image.Height);
     }
 }

@@ -14,18 +14,18 @@ internal sealed class GlyphPages
     public int Version { get; private set; }
 
     /// <summary>One of the pages; the one after the last is made when it is asked for.</summary>
-    public GlyphPage Get(int place)
+    public GlyphPage Get(int index)
     {
-        if (place == pages.Count)
+        if (index == pages.Count)
             pages.Add(new());
-        return pages[place];
+        return pages[index];
     }
 
     /// <summary>
     /// Drops pages full of sizes and characters that nobody shows any more, at a moment when no widget has been drawn yet.
     /// </summary>
     /// <param name="sizesHaveChanged">The window has another height, so no old glyph fits any more.</param>
-    public void Tidy(bool sizesHaveChanged)
+    public void Trim(bool sizesHaveChanged)
     {
         if (pages.Count == 0 || !sizesHaveChanged && pages.Count <= keptPages)
             return;

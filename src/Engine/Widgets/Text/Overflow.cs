@@ -7,11 +7,11 @@ public enum Overflow
     Shrink,
 
     /// <summary>Leaves out the rest, with dots.</summary>
-    Cut,
+    Truncate,
 
     /// <summary>Becomes as large as its text, which breaks no lines by itself.</summary>
     Grow,
 
     /// <summary>Keeps its width and becomes as high as its text.</summary>
-    GrowHigher,
+    GrowHeight,
 }

@@ -35,14 +35,14 @@ public static class RightToLeft
     /// Joins the letters and puts everything into the order in which it is drawn. Numbers and words of other scripts stay
     /// readable, colour codes keep their words, and a text that has been joined already stays as it is.
     /// </summary>
-    public static string Join(string text) => !IsIn(text) || ArabicForms.AreIn(text) ? text : Join(text, hasCodes: true, null);
+    public static string Shape(string text) => !IsIn(text) || ArabicForms.AreIn(text) ? text : Shape(text, hasMarkup: true, null);
 
-    /// <param name="hasCodes">Whether colour codes are followed, or taken for text.</param>
+    /// <param name="hasMarkup">Whether colour codes are followed, or taken for text.</param>
     /// <param name="sources">Gets, for each character of the result, its place in the text.</param>
-    internal static string Join(string text, bool hasCodes, List<int>? sources)
+    internal static string Shape(string text, bool hasMarkup, List<int>? sources)
     {
         var letters = new List<Letter>();
-        TextCodes.Read(text, hasCodes, letters);
+        TextMarkup.Read(text, hasMarkup, letters);
         var joined = new StringBuilder(text.Length);
         for (int start = 0; start <= letters.Count;)
         {
@@ -50,7 +50,7 @@ public static class RightToLeft
             List<Letter> line = letters.GetRange(start, (end < 0 ? letters.Count : end) - start);
             ArabicForms.Use(line);
             Reorder(line);
-            Write(line, hasCodes, joined, sources);
+            Write(line, hasMarkup, joined, sources);
             if (end < 0)
                 break;
             joined.Append('\n');
@@ -149,7 +149,7 @@ public static class RightToLeft
     private static bool IsDigit(int c) => c <= char.MaxValue && char.IsDigit((char)c);
 
     /// <summary>A colour code goes around each run of a colour: the order of the old codes means nothing any more.</summary>
-    private static void Write(List<Letter> line, bool hasCodes, StringBuilder text, List<int>? sources)
+    private static void Write(List<Letter> line, bool hasMarkup, StringBuilder text, List<int>? sources)
     {
         Color color = default;
         for (int i = 0; i < line.Count; i++)
@@ -161,8 +161,8 @@ public static class RightToLeft
                 if (color.A > 0)
                     text.Append(CultureInfo.InvariantCulture, $"[{BinaryPrimitives.ReverseEndianness(color.ToBytes()) >> 8:x6}]");
             }
-            bool isTaken = hasCodes && line[i].Character == '[' && LooksLikeCode(line, i);
-            text.Append(isTaken ? TextCodes.Escape("[") : new Rune(line[i].Character).ToString());
+            bool isTaken = hasMarkup && line[i].Character == '[' && LooksLikeCode(line, i);
+            text.Append(isTaken ? TextMarkup.Escape("[") : new Rune(line[i].Character).ToString());
             while (sources?.Count < text.Length)
                 sources.Add(line[i].Index);
         }

@@ -49,11 +49,11 @@ public sealed class TextEditor
         Replace(start, end, "");
     }
 
-    /// <param name="place">Inside of what a reader takes for one character, its end is meant.</param>
+    /// <param name="index">Inside of what a reader takes for one character, its end is meant.</param>
     /// <param name="selects">Whether what lies between is selected, or nothing any more.</param>
-    public void MoveTo(int place, bool selects)
+    public void MoveTo(int index, bool selects)
     {
-        Caret = place <= 0 ? 0 : NextCharacter(Math.Min(place, text.Length) - 1, isForwards: true);
+        Caret = index <= 0 ? 0 : NextCharacter(Math.Min(index, text.Length) - 1, isForwards: true);
         if (!selects)
             anchor = Caret;
     }
@@ -69,12 +69,12 @@ public sealed class TextEditor
 
     public void SelectAll() => (anchor, Caret) = (0, text.Length);
 
-    public void SelectWord(int place)
+    public void SelectWord(int index)
     {
-        anchor = place = Math.Clamp(place, 0, text.Length);
+        anchor = index = Math.Clamp(index, 0, text.Length);
         while (anchor > 0 && IsOfWord(text[anchor - 1]))
             anchor--;
-        Caret = place;
+        Caret = index;
         while (Caret < text.Length && IsOfWord(text[Caret]))
             Caret++;
     }

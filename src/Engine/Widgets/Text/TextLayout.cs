@@ -29,7 +29,7 @@ public sealed class TextLayout
     public float Height => lines.Count == 0 ? 0 : lines.Count * style.LineHeight - style.Spacing.Y;
 
     /// <summary>Whether something didn't fit into the lines allowed.</summary>
-    public bool IsCut { get; private set; }
+    public bool IsTruncated { get; private set; }
 
     /// <summary>Whether a word was longer than a line and had to be broken.</summary>
     public bool BreaksWords { get; private set; }
@@ -41,8 +41,8 @@ public sealed class TextLayout
         glyphs.Clear();
         lines.Clear();
         Width = 0;
-        IsCut = BreaksWords = false;
-        for (paragraph = 0; paragraph <= letters.Count && !IsCut; paragraph = paragraphEnd + 1)
+        IsTruncated = BreaksWords = false;
+        for (paragraph = 0; paragraph <= letters.Count && !IsTruncated; paragraph = paragraphEnd + 1)
         {
             paragraphEnd = paragraph;
             while (paragraphEnd < letters.Count && letters[paragraphEnd].Character != '\n')
@@ -54,7 +54,7 @@ public sealed class TextLayout
 
     private void Read(string text)
     {
-        TextCodes.Read(text, style.HasCodes, letters);
+        TextMarkup.Read(text, style.HasMarkup, letters);
         Span<Letter> all = CollectionsMarshal.AsSpan(letters);
         for (int i = 0; i < all.Length; i++)
         {
@@ -82,7 +82,7 @@ public sealed class TextLayout
     }
 
     /// <summary>The letter that a reader comes to after so many others of the paragraph.</summary>
-    private ref Letter Read(int place) => ref CollectionsMarshal.AsSpan(letters)[isBackwards ? paragraphEnd - 1 - place : paragraph + place];
+    private ref Letter Read(int index) => ref CollectionsMarshal.AsSpan(letters)[isBackwards ? paragraphEnd - 1 - index : paragraph + index];
 
     private void BreakParagraph(int textLength)
     {
@@ -91,14 +91,14 @@ public sealed class TextLayout
         {
             int end = FindLineEnd(start, count);
             bool isLast = style.MaxLines > 0 && lines.Count == style.MaxLines - 1;
-            IsCut = isLast && (end < count || paragraphEnd < letters.Count);
+            IsTruncated = isLast && (end < count || paragraphEnd < letters.Count);
             AddLine(start, end, end < count, textLength);
             start = end;
             // The space at which a line was broken belongs to no line.
             while (start < count && LineBreaks.IsSpace(Read(start).Character))
                 start++;
         }
-        while (start < count && !IsCut);
+        while (start < count && !IsTruncated);
     }
 
     /// <summary>How far a line that begins at a place can go.</summary>
@@ -128,25 +128,29 @@ public sealed class TextLayout
     {
         while (isBroken && end > start && LineBreaks.IsSpace(Read(end - 1).Character))
             end--;
-        if (IsCut)
+        if (IsTruncated)
             end = MakeRoomForEllipsis(start, end);
         int first = glyphs.Count, order = first, from = paragraph + start, to = paragraph + end;
         if (isBackwards)
             (from, to) = (paragraphEnd - end, paragraphEnd - start);
         float x = 0;
-        if (IsCut && isBackwards)
+        if (IsTruncated && isBackwards)
             x += AddEllipsis(x, order + end - start);
         for (int i = from; i < to; i++)
         {
             ref Letter letter = ref CollectionsMarshal.AsSpan(letters)[i];
             glyphs.Add(new()
             {
-                Glyph = letter.Glyph, X = x, Advance = letter.Advance, Color = letter.Color, Index = letter.Index,
+                Glyph = letter.Glyph,
+                X = x,
+                Advance = letter.Advance,
+                Color = letter.Color,
+                Index = letter.Index,
                 Order = order + (isBackwards ? to - 1 - i : i - from),
             });
             x += letter.Advance;
         }
-        if (IsCut && !isBackwards)
+        if (IsTruncated && !isBackwards)
             x += AddEllipsis(x, order + end - start);
         float width = MathF.Max(0, x - style.Spacing.X);
         lines.Add(new(first, glyphs.Count, width, from < letters.Count ? letters[from].Index : textLength));

@@ -42,9 +42,9 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
         float pixels = Pixels, pixel = size / pixels, baseline = start.Y - layout.Style.Font.Ascent * size;
         foreach (ref readonly PlacedGlyph glyph in layout.Glyphs[line.First..line.End])
         {
-            if (glyph.Order >= label.ShownLetters)
+            if (glyph.Order >= label.VisibleCharacters)
                 continue;
-            if (!page.TryGet(glyph.Glyph, pixels, thickness, out GlyphSpot spot))
+            if (!page.TryGet(glyph.Glyph, pixels, thickness, out GlyphSlot spot))
                 return false;
             if (spot.Width == 0)
                 continue;

@@ -16,5 +16,5 @@ public sealed class ColorTween : ValueTween<Color>
         }
     }
 
-    protected override Color Between(Color from, Color to, float part) => Color.Lerp(from, to, part);
+    protected override Color Lerp(Color from, Color to, float t) => Color.Lerp(from, to, t);
 }

@@ -4,12 +4,12 @@ namespace Engine;
 public enum Easing
 {
     Linear,
-    SlowIn,
-    SlowOut,
-    SlowInOut,
+    EaseIn,
+    EaseOut,
+    EaseInOut,
 
     /// <summary>Shoots a little beyond its end.</summary>
-    Springy,
+    Elastic,
 }
 
 public static class Easings
@@ -19,10 +19,10 @@ public static class Easings
         /// <summary>The part of the way at a part of the time.</summary>
         public float At(float time) => easing switch
         {
-            Easing.SlowIn => time * time,
-            Easing.SlowOut => time * (2 - time),
-            Easing.SlowInOut => time * time * (3 - 2 * time),
-            Easing.Springy => 1 + (time - 1) * (time - 1) * (2.7f * (time - 1) + 1.7f),
+            Easing.EaseIn => time * time,
+            Easing.EaseOut => time * (2 - time),
+            Easing.EaseInOut => time * time * (3 - 2 * time),
+            Easing.Elastic => 1 + (time - 1) * (time - 1) * (2.7f * (time - 1) + 1.7f),
             _ => time,
         };
     }

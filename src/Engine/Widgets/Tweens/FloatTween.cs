@@ -2,5 +2,5 @@ namespace Engine;
 
 public abstract class FloatTween : ValueTween<float>
 {
-    protected sealed override float Between(float from, float to, float part) => from + (to - from) * part;
+    protected sealed override float Lerp(float from, float to, float t) => from + (to - from) * t;
 }

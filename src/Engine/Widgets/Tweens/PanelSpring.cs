@@ -4,7 +4,7 @@ namespace Engine;
 public sealed class PanelSpring : Spring
 {
     /// <inheritdoc cref="PositionSpring.Begin"/>
-    public static PanelSpring Begin(SceneObject thing, Vector3 target, float strength) => Begin<PanelSpring>(thing, target, strength);
+    public static PanelSpring Begin(SceneObject sceneObject, Vector3 target, float strength) => Begin<PanelSpring>(sceneObject, target, strength);
 
     private protected override void Move(Vector3 by)
     {

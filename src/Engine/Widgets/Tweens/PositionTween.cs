@@ -5,10 +5,10 @@ public sealed class PositionTween : VectorTween
 {
     public override Vector3 Value
     {
-        get => InWorld ? Owner.Position : Owner.LocalPosition;
+        get => WorldSpace ? Owner.Position : Owner.LocalPosition;
         set
         {
-            if (InWorld)
+            if (WorldSpace)
                 Owner.Position = value;
             else
                 Owner.LocalPosition = value;

@@ -5,10 +5,10 @@ public sealed class RotationTween : VectorTween
 {
     public override Vector3 Value
     {
-        get => InWorld ? Owner.Euler : Owner.LocalEuler;
+        get => WorldSpace ? Owner.Euler : Owner.LocalEuler;
         set
         {
-            if (InWorld)
+            if (WorldSpace)
                 Owner.Euler = value;
             else
                 Owner.LocalEuler = value;

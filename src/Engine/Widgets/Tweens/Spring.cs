@@ -13,9 +13,9 @@ public abstract class Spring : Component
     public float Strength = 10;
 
     /// <summary>Told when it has arrived.</summary>
-    public List<Notice> Finished = [];
+    public List<UiEventHandler> Finished = [];
 
-    public bool IsRunning => IsOn;
+    public bool IsRunning => IsActive;
 
     /// <summary>Ends where it is, without a notice.</summary>
     public void Stop() => Enabled = false;
@@ -28,14 +28,14 @@ public abstract class Spring : Component
         if (!isThere)
             return;
         Enabled = false;
-        Notice.Call(Finished, Owner);
+        UiEventHandler.Raise(Finished, Owner);
     }
 
     private protected abstract void Move(Vector3 by);
 
-    private protected static T Begin<T>(SceneObject thing, Vector3 target, float strength) where T : Spring, new()
+    private protected static T Begin<T>(SceneObject sceneObject, Vector3 target, float strength) where T : Spring, new()
     {
-        T spring = thing.Get<T>() ?? thing.Add<T>();
+        T spring = sceneObject.Get<T>() ?? sceneObject.Add<T>();
         (spring.Target, spring.Strength, spring.Enabled) = (target, strength, true);
         spring.Finished.Clear();
         return spring;

@@ -13,16 +13,16 @@ public abstract class Tween : Component
 
     public TweenRepeat Repeat;
 
-    public Easing Easing = Easing.SlowInOut;
+    public Easing Easing = Easing.EaseInOut;
 
     /// <summary>The way from 0 to 1, in place of <see cref="Easing"/>.</summary>
     public Curve? Curve;
 
     /// <summary>Stands still with the game's clock.</summary>
-    public bool FollowsGameTime;
+    public bool UsesScaledTime;
 
     /// <summary>Told when it has arrived, at either end.</summary>
-    public List<Notice> Finished = [];
+    public List<UiEventHandler> Finished = [];
 
     private bool isBackwards, isPrepared;
     private float waited;
@@ -31,18 +31,18 @@ public abstract class Tween : Component
     public float Progress { get; private set; }
 
     /// <summary>Ends all tweens of an object where they are.</summary>
-    public static void StopAll(SceneObject thing)
+    public static void StopAll(SceneObject sceneObject)
     {
-        for (int i = 0; i < thing.Components.Count; i++)
+        for (int i = 0; i < sceneObject.Components.Count; i++)
         {
-            if (thing.Components[i] is Tween tween)
+            if (sceneObject.Components[i] is Tween tween)
                 tween.Enabled = false;
         }
     }
 
     public void PlayForward() => Play(isForward: true);
 
-    public void PlayBack() => Play(isForward: false);
+    public void PlayReverse() => Play(isForward: false);
 
     /// <summary>Goes on from where it is, to the end or back to the start.</summary>
     public void Play(bool isForward)
@@ -54,7 +54,7 @@ public abstract class Tween : Component
     }
 
     /// <summary>Turns round; from either end, it goes to the other.</summary>
-    public void Toggle() => Play(IsOn ? isBackwards : Progress <= 0);
+    public void Toggle() => Play(IsActive ? isBackwards : Progress <= 0);
 
     /// <summary>Begins anew from the start.</summary>
     public void Restart()
@@ -73,7 +73,7 @@ public abstract class Tween : Component
 
     protected internal override void OnUpdate()
     {
-        float passed = FollowsGameTime ? Clock.Delta : Clock.RealDelta;
+        float passed = UsesScaledTime ? Clock.Delta : Clock.RealDelta;
         if (waited < Delay)
         {
             waited += passed;
@@ -91,11 +91,11 @@ public abstract class Tween : Component
         if (!isOver)
             return;
         Enabled = false;
-        Notice.Call(Finished, Owner);
+        UiEventHandler.Raise(Finished, Owner);
     }
 
     /// <summary>Shows the value so far from the start to the end; a springy way may lead beyond 0 and 1.</summary>
-    protected abstract void Show(float part);
+    protected abstract void Apply(float t);
 
     /// <summary>Before the first step: finds what it moves.</summary>
     private protected virtual void OnPrepare()
@@ -116,8 +116,8 @@ public abstract class Tween : Component
         float at = Progress;
         if (Repeat == TweenRepeat.Loop)
             at -= MathF.Floor(at);
-        else if (Repeat == TweenRepeat.BackAndForth)
+        else if (Repeat == TweenRepeat.PingPong)
             at = 1 - MathF.Abs(1 - (at - MathF.Floor(at / 2) * 2));
-        Show(Curve is not null ? Curve.At(at) : Easing.At(at));
+        Apply(Curve is not null ? Curve.Evaluate(at) : Easing.At(at));
     }
 }

@@ -7,5 +7,5 @@ public enum TweenRepeat
     /// <summary>Begins again from the start.</summary>
     Loop,
 
-    BackAndForth,
+    PingPong,
 }

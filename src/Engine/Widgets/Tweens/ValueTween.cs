@@ -16,7 +16,7 @@ public abstract class ValueTween<T> : Tween where T : struct
         Restart();
     }
 
-    protected sealed override void Show(float part) => Value = Between(From, To, part);
+    protected sealed override void Apply(float t) => Value = Lerp(From, To, t);
 
-    protected abstract T Between(T from, T to, float part);
+    protected abstract T Lerp(T from, T to, float t);
 }

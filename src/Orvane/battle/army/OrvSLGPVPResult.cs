@@ -61,9 +61,9 @@ public class OrvSLGPVPResult
         {
             OrvSLGPlayerResult result = ResultOf(player);
             result.Exp = player.EarnsExp ? exp : 0;
-            float part = losses == 0 ? 0 : (float)result.Destroy / losses;
-            AddPart(result.ATKKillResults, camp.atk_kill_armys, part);
-            AddPart(result.ATKInjuredResults, camp.atk_injured_armys, part);
+            float fraction = losses == 0 ? 0 : (float)result.Destroy / losses;
+            AddPart(result.ATKKillResults, camp.atk_kill_armys, fraction);
+            AddPart(result.ATKInjuredResults, camp.atk_injured_armys, fraction);
             results.Add(result);
         }
     }
@@ -116,9 +116,9 @@ public class OrvSLGPVPResult
     }
 
     /// <summary>Credits a player with its part of the camp's table.</summary>
-    private static void AddPart(List<OrvSLGATKResult> results, Dictionary<int, OrvSLGATKResult> armys, float part)
+    private static void AddPart(List<OrvSLGATKResult> results, Dictionary<int, OrvSLGATKResult> armys, float fraction)
     {
         foreach ((int kind, OrvSLGATKResult army) in armys)
-            results.Add(new() { ArmyID = kind, Num = (long)MathF.Floor(part * army.Num + 0.5f) });
+            results.Add(new() { ArmyID = kind, Num = (long)MathF.Floor(fraction * army.Num + 0.5f) });
     }
 }

@@ -140,7 +140,9 @@ public class MsgDataList
 
     private static CMsgCreateSkill.Command ToRecord(OrvCreateSkillMsg.Command command) => new()
     {
-        insID = (uint)command.InsID, pos = Vec3ToProtoPos(command.pos), dir = Vec3ToProtoPos(command.dir),
+        insID = (uint)command.InsID,
+        pos = Vec3ToProtoPos(command.pos),
+        dir = Vec3ToProtoPos(command.dir),
     };
 
     private static OrvCreateSkillMsg FromRecord(CMsgCreateSkill record)
@@ -153,7 +155,9 @@ public class MsgDataList
 
     private static OrvCreateSkillMsg.Command FromRecord(CMsgCreateSkill.Command record) => new()
     {
-        InsID = (int)record.insID, pos = ProtoPosToVec3(record.pos), dir = ProtoPosToVec3(record.dir),
+        InsID = (int)record.insID,
+        pos = ProtoPosToVec3(record.pos),
+        dir = ProtoPosToVec3(record.dir),
     };
 
     private static CMsgSkill ToRecord(OrvSKillMsg message) => new()
@@ -176,7 +180,8 @@ public class MsgDataList
 
     private static CMsgGlobalLeve ToRecord(OrvGlobalLevelMsg message) => new()
     {
-        msgbase = Head(message), mCommand = new() { GameOver = (int)message.mCommand.cmdGameOver },
+        msgbase = Head(message),
+        mCommand = new() { GameOver = (int)message.mCommand.cmdGameOver },
     };
 
     private static OrvGlobalLevelMsg FromRecord(CMsgGlobalLeve record)

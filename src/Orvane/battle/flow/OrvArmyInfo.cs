@@ -12,6 +12,9 @@ public class OrvArmyInfo(OrvUnitGroupData group, OrvUnitData unit)
 
     internal OrvPlayerInfoMsg.ArmyInfo ToMsg() => new()
     {
-        totalCooldown = totalCooldown, cooldown = cooldown, groupDataId = (int)groupData.id, unitDataId = (int)unitData.id,
+        totalCooldown = totalCooldown,
+        cooldown = cooldown,
+        groupDataId = (int)groupData.id,
+        unitDataId = (int)unitData.id,
     };
 }

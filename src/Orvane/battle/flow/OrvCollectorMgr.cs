@@ -124,7 +124,9 @@ public class OrvCollectorMgr : OrvManager
             cooldown = mRoot.TableMgr.GetGodSkillData(skill)?.cooldown ?? 0;
         var count = new PBGodSkillCount
         {
-            godSkillId = (uint)skill, godSkillCount = casts, godSkillCd = (uint)cooldown,
+            godSkillId = (uint)skill,
+            godSkillCount = casts,
+            godSkillCd = (uint)cooldown,
         };
         count.godSkillExplodeId.AddRange(mGodSkillExplodes.GetValueOrDefault(skill, []));
         return count;

@@ -112,14 +112,14 @@ public partial class OrvPlayer
         {
             Vector3 position = target;
             if (i > 0)
-                position += new Vector3(Chance.Between(-1f, 1f) * i, 0, Chance.Between(-1f, 1f) * i);
+                position += new Vector3(GameRandom.Range(-1f, 1f) * i, 0, GameRandom.Range(-1f, 1f) * i);
             float extraTime = row.delay * i < 0 ? -1 : row.delay * i;
             yield return new(explosions[i], position, strays ? Strayed(home) : AttackDirection(), extraTime);
         }
     }
 
     private static Vector3 Strayed(Vector3 direction) =>
-        Quaternion.About(Vector3.Up, Chance.Between(-Stray, Stray)) * direction;
+        Quaternion.FromAxisAngle(Vector3.Up, GameRandom.Range(-Stray, Stray)) * direction;
 
     /// <summary>Its second part stands for the height here: the views were made for it.</summary>
     private Vector3 AttackDirection()
@@ -136,7 +136,9 @@ public partial class OrvPlayer
             OrvSkillInfo skill = Offered(i);
             message.updateInfoList.Add(new()
             {
-                skillIndex = skillCastList[i], cooldown = skill.cooldown, totalCooldown = skill.totalCooldown,
+                skillIndex = skillCastList[i],
+                cooldown = skill.cooldown,
+                totalCooldown = skill.totalCooldown,
             });
             CollectorMgr?.AddGodSkillCd((int)skill.skillData.id, skill.totalCooldown);
         }

@@ -37,7 +37,8 @@ public partial class OrvPlayer
         int least = (int)item.minNum, most = Math.Max(least, (int)item.maxNum);
         var dropped = new OrvBattleDropMsg.DropItem
         {
-            id = (int)item.itemID, count = RandomUtil.instance.Int(least, most + 1),
+            id = (int)item.itemID,
+            count = RandomUtil.instance.Int(least, most + 1),
         };
         BattleMonsterDropInfo? factors = battle.startInfo!.dropInfo;
         if (dropped.id == BulletItem)

@@ -19,15 +19,15 @@ public partial class OrvRecordMgr
         public override void Play(OrvRoot root)
         {
             OrvRecordMgr record = root.RecordMgr;
-            Vector3 place = record.AsRecorded(pos), direction = record.AsRecorded(dir);
+            Vector3 position = record.AsRecorded(pos), direction = record.AsRecorded(dir);
             float born = record.AsRecorded(born_time);
-            OrvUnit? unit = root.UnitMgr.CreateUnitParam().UnitData(id).Pos(place).Dir(direction).Teamid(teamid)
+            OrvUnit? unit = root.UnitMgr.CreateUnitParam().UnitData(id).Pos(position).Dir(direction).Teamid(teamid)
                 .Tag(travelable_tags).Born(born).GuideTarget(guideTarget).InitalState(initalState).GenerateUnit();
             if (unit is null)
                 return;
             unit.Active();
             record.RecordSoldier(
-                id, place, direction, teamid, travelable_tags, born, guideTarget, initalState);
+                id, position, direction, teamid, travelable_tags, born, guideTarget, initalState);
         }
 
         public override bool IsKnown(OrvRoot root) => root.UnitMgr.UnitTableData?.GetData(id) is not null;

@@ -80,8 +80,15 @@ public partial class OrvRecordMgr : OrvManager
         int id, Vector3 pos, Vector3 dir, int teamid, string? travelable_tags, float born_time, bool guideTarget,
         int initalState) => new RedCreateSoldier
         {
-            id = id, pos = pos, dir = dir, teamid = teamid, CharaUid = OwnUid, travelable_tags = travelable_tags ?? "",
-            born_time = born_time, guideTarget = guideTarget, initalState = initalState,
+            id = id,
+            pos = pos,
+            dir = dir,
+            teamid = teamid,
+            CharaUid = OwnUid,
+            travelable_tags = travelable_tags ?? "",
+            born_time = born_time,
+            guideTarget = guideTarget,
+            initalState = initalState,
         };
 
     /// <summary>Keeps the command for a unit that was made just now, while recording.</summary>
@@ -99,9 +106,17 @@ public partial class OrvRecordMgr : OrvManager
         int castSkill, int id, Vector3 pos, Vector3 dir, int teamid, float weaponAntiDefense, float attackWeaponCoef,
         int damageType, float inheritDamage, float subjoinTime) => new RedCreateSkill
         {
-            castSkill = castSkill, id = id, pos = pos, dir = dir, teamid = teamid, CharaUid = OwnUid,
-            weaponAntiDefense = weaponAntiDefense, attackWeaponCoef = attackWeaponCoef, damageType = damageType,
-            inheritDamage = inheritDamage, subjoinTime = subjoinTime,
+            castSkill = castSkill,
+            id = id,
+            pos = pos,
+            dir = dir,
+            teamid = teamid,
+            CharaUid = OwnUid,
+            weaponAntiDefense = weaponAntiDefense,
+            attackWeaponCoef = attackWeaponCoef,
+            damageType = damageType,
+            inheritDamage = inheritDamage,
+            subjoinTime = subjoinTime,
         };
 
     /// <summary>Keeps the command for an explosion, while recording.</summary>

@@ -28,14 +28,14 @@ internal static class OrvRecordText
     /// <inheritdoc cref="Round(float)"/>
     public static Vector3 Round(Vector3 vector) => new(Left(vector.X), Left(vector.Y), Left(vector.Z));
 
-    private static float Left(float part) => float.Parse(Hundredths(part), CultureInfo.InvariantCulture);
+    private static float Left(float fraction) => float.Parse(Hundredths(fraction), CultureInfo.InvariantCulture);
 
-    private static string Hundredths(float part)
+    private static string Hundredths(float fraction)
     {
         // Seven digits first, then two decimals: the other way round, halves would go the wrong way.
         const float mostForDecimal = 1e28f;
-        return MathF.Abs(part) < mostForDecimal
-            ? Math.Round((decimal)part, 2, MidpointRounding.AwayFromZero).ToString("F2", CultureInfo.InvariantCulture)
-            : part.ToString("F2", CultureInfo.InvariantCulture);
+        return MathF.Abs(fraction) < mostForDecimal
+            ? Math.Round((decimal)fraction, 2, MidpointRounding.AwayFromZero).ToString("F2", CultureInfo.InvariantCulture)
+            : fraction.ToString("F2", CultureInfo.InvariantCulture);
     }
 }

@@ -6,7 +6,7 @@ using static Orvane.Level.OrvElementData;
 namespace Orvane.Level;
 
 /// <summary>Something that stands in the level, as its document describes it.</summary>
-[Saved]
+[Serialized]
 public class XElementData
 {
     public int uniqueId;
@@ -98,7 +98,7 @@ public class XElementData
         rotation = box.Owner.Forward,
     });
 
-    public void AddBoundsInfo(Box bounds) =>
+    public void AddBoundsInfo(BoundingBox bounds) =>
         mCollideInfo.Add(new() { typeName = "bounds", centerPosition = bounds.Center, size = bounds.Size });
 
     public void ClearCollideInfo() => mCollideInfo.Clear();

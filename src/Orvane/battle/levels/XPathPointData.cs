@@ -4,7 +4,7 @@ using Engine;
 namespace Orvane.Level;
 
 /// <summary>A point of a path, as the level's document describes it.</summary>
-[Saved]
+[Serialized]
 public class XPathPointData
 {
     public int uniqueId;

@@ -176,7 +176,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
     }
 
     /// <summary>Tags ground for the path finder.</summary>
-    public void UpdateLevelTag(Box bound, int tag) => TagGround(bound, tag);
+    public void UpdateLevelTag(BoundingBox bound, int tag) => TagGround(bound, tag);
 
     public void SetBoundsTag(int tag)
     {
@@ -200,7 +200,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
         mCollider.Clear();
     }
 
-    private static Box GroundOf(in OrvQuadRect rect) => new(
+    private static BoundingBox GroundOf(in OrvQuadRect rect) => new(
         new((float)rect.X, 0, (float)rect.Y), new((float)rect.Width / 2, 0.5f, (float)rect.Height / 2));
 
     private float EliteFactor(OrvBattleBonus bonus) => DefenseData._unit_eliteParam == 1 ? 1 : bonus.eliteCoefAddjust;

@@ -15,7 +15,7 @@ public partial class OrvUnitAttribute
     /// <summary>The team in whose space the colliders are: a buff may have turned the unit since.</summary>
     protected int mFiledTeam;
 
-    private Box mAStartGUOBounds;
+    private BoundingBox mAStartGUOBounds;
     private bool mEnableGUO;
     private bool mIsSpaceLocked;
 
@@ -101,7 +101,7 @@ public partial class OrvUnitAttribute
     }
 
     /// <summary>Changes nothing about the ground but its tag.</summary>
-    protected void TagGround(Box bounds, int tag) =>
+    protected void TagGround(BoundingBox bounds, int tag) =>
         mRoot.Astar?.UpdateGraphs(new GraphUpdateObject(bounds) { updatePhysics = false, modifyTag = true, setTag = tag });
 
     /// <summary>Files a collider where searches look for this unit's team. Neutral units are not looked for.</summary>

@@ -83,8 +83,8 @@ public struct fVector2 : IEquatable<fVector2>
     {
         ArgumentNullException.ThrowIfNull(body);
         for (fInt x = from.x; x < to.x; x++)
-        for (fInt y = from.y; y < to.y; y++)
-            body(new(x, y));
+            for (fInt y = from.y; y < to.y; y++)
+                body(new(x, y));
     }
 
     public readonly bool IsWithinBounds(fVector2 from, fVector2 to) =>

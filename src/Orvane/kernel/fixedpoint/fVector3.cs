@@ -113,9 +113,9 @@ public struct fVector3 : IEquatable<fVector3>
     {
         ArgumentNullException.ThrowIfNull(body);
         for (fInt x = from.x; x < to.x; x++)
-        for (fInt y = from.y; y < to.y; y++)
-        for (fInt z = from.z; z < to.z; z++)
-            body(new(x, y, z));
+            for (fInt y = from.y; y < to.y; y++)
+                for (fInt z = from.z; z < to.z; z++)
+                    body(new(x, y, z));
     }
 
     public readonly bool IsWithinBounds(fVector3 from, fVector3 to) => from <= this && this < to;

@@ -32,8 +32,8 @@ public class OrvRandom(int seed)
     {
         if (min == max)
             return min;
-        float part = (float)Unit();
-        return min > max ? (min - max) * part + max : (max - min) * part + min;
+        float fraction = (float)Unit();
+        return min > max ? (min - max) * fraction + max : (max - min) * fraction + min;
     }
 
     /// <summary>From 0 up to, not including, 1; takes two outputs of the generator.</summary>

@@ -30,7 +30,7 @@ public static partial class GameTime
         set
         {
             mGameSpeed = value;
-            Clock.Scale = mGameSpeed * mTimeScale;
+            Clock.TimeScale = mGameSpeed * mTimeScale;
         }
     }
 
@@ -41,7 +41,7 @@ public static partial class GameTime
         set
         {
             mTimeScale = value;
-            Clock.Scale = mGameSpeed * mTimeScale;
+            Clock.TimeScale = mGameSpeed * mTimeScale;
         }
     }
 

@@ -38,8 +38,8 @@ public static partial class MathUtil
         float lengthSquared = ex * ex + ey * ey;
         if (along >= lengthSquared)
             return GetDistanceSqr(x, y, x2, y2);
-        float part = along / lengthSquared;
-        return GetDistanceSqr(x, y, x1 + ex * part, y1 + ey * part);
+        float fraction = along / lengthSquared;
+        return GetDistanceSqr(x, y, x1 + ex * fraction, y1 + ey * fraction);
     }
 
     /// <summary>Whether an offset from a sector's tip lies in it; the tip itself doesn't.</summary>

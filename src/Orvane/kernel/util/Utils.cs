@@ -23,5 +23,5 @@ public class Utils
     public static string GetMd5Hash(string input) => GetMd5Hash(Encoding.UTF8.GetBytes(input));
 
     /// <summary>Sets the layer of the object and all below it.</summary>
-    public static void SetLayer(SceneObject go, int layer) => go.SetLayerOfAll(layer);
+    public static void SetLayer(SceneObject go, int layer) => go.SetLayerRecursively(layer);
 }

@@ -3,9 +3,9 @@ using Engine;
 namespace Orvane;
 
 /// <summary>A wanted change of the nodes inside a box.</summary>
-public class GraphUpdateObject(Box bounds)
+public class GraphUpdateObject(BoundingBox bounds)
 {
-    public Box bounds = bounds;
+    public BoundingBox bounds = bounds;
 
     /// <summary>Which places can reach one another may change: regions are numbered anew afterwards.</summary>
     public bool requiresFloodFill = true;

@@ -7,12 +7,12 @@ public class GraphUpdateShape(params Vector3[] points)
 {
     public bool Contains(GraphNode node)
     {
-        Vector3 place = (Vector3)node.position;
+        Vector3 point = (Vector3)node.position;
         bool inside = false;
         for (int i = 0, before = points.Length - 1; i < points.Length; before = i++)
         {
             Vector3 a = points[i], b = points[before];
-            if (a.Z > place.Z != b.Z > place.Z && place.X < (b.X - a.X) * (place.Z - a.Z) / (b.Z - a.Z) + a.X)
+            if (a.Z > point.Z != b.Z > point.Z && point.X < (b.X - a.X) * (point.Z - a.Z) / (b.Z - a.Z) + a.X)
                 inside = !inside;
         }
         return inside;

@@ -81,7 +81,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     {
         if (!HasNodes)
             return default;
-        Vector3 local = inverseMatrix.Point(position);
+        Vector3 local = inverseMatrix.TransformPoint(position);
         (int x, int z) = NearestCell(local);
         GridNode node = nodes[z * width + x];
         return new(node) { clampedPosition = Clamp(local, node, x, z) };
@@ -95,7 +95,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     {
         if (!HasNodes)
             return default;
-        Vector3 local = inverseMatrix.Point(position);
+        Vector3 local = inverseMatrix.TransformPoint(position);
         (int x, int z) = NearestCell(local);
         var search = new RingSearch(this, position, constraint);
         int overlap = getNearestForceOverlap;
@@ -116,7 +116,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     {
         if (!HasNodes)
             return false;
-        (int x, int z) = Cell(inverseMatrix.Point(position));
+        (int x, int z) = Cell(inverseMatrix.TransformPoint(position));
         if (!IsInside(x, z))
             return false;
         GridNode node = nodes[z * width + x];
@@ -169,7 +169,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
         foreach (GridNode node in nodes)
         {
             Vector3 cellCentre = new(node.nodeInGridIndex % width + 0.5f, 0, node.nodeInGridIndex / width + 0.5f);
-            node.position = (Int3)matrix.Point(cellCentre);
+            node.position = (Int3)matrix.TransformPoint(cellCentre);
             node.Penalty = initialPenalty;
             node.Walkable = node.WalkableErosion = true;
             node.GraphIndex = graphIndex;
@@ -228,9 +228,12 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
 
     private static Matrix ScaleAndMove(float x, float z, Vector3 by) => new()
     {
-        M00 = x, M03 = by.X,
-        M11 = 1, M13 = by.Y,
-        M22 = z, M23 = by.Z,
+        M00 = x,
+        M03 = by.X,
+        M11 = 1,
+        M13 = by.Y,
+        M22 = z,
+        M23 = by.Z,
         M33 = 1,
     };
 
@@ -253,9 +256,9 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     private bool IsInside(int x, int z) => x >= 0 && z >= 0 && x < width && z < depth;
 
     /// <summary>The point pulled onto a cell, at the height of its node.</summary>
-    private Vector3 Clamp(Vector3 local, GridNode node, int x, int z) => matrix.Point(new(
+    private Vector3 Clamp(Vector3 local, GridNode node, int x, int z) => matrix.TransformPoint(new(
         Math.Clamp(local.X - 0.5f, x - 0.5f, x + 0.5f) + 0.5f,
-        inverseMatrix.Point((Vector3)node.position).Y,
+        inverseMatrix.TransformPoint((Vector3)node.position).Y,
         Math.Clamp(local.Z - 0.5f, z - 0.5f, z + 0.5f) + 0.5f));
 
     private void CutLinksOutOfGrid(GridNode node)

@@ -17,7 +17,7 @@ public partial class GridGraph : IRaycastableGraph
     public bool Linecast(Vector3 a, Vector3 b, GraphNode? hint, out GraphHitInfo hit, List<GraphNode>? trace)
     {
         hit = new() { origin = a };
-        Vector3 start = inverseMatrix.Point(a), end = inverseMatrix.Point(b);
+        Vector3 start = inverseMatrix.TransformPoint(a), end = inverseMatrix.TransformPoint(b);
         if (!ClipToGrid(ref start, ref end))
             return false;
         if (!HasNodes)
@@ -30,7 +30,7 @@ public partial class GridGraph : IRaycastableGraph
         if (!current.Walkable)
         {
             hit.node = current;
-            hit.point = hit.tangentOrigin = matrix.Point(start);
+            hit.point = hit.tangentOrigin = matrix.TransformPoint(start);
             return true;
         }
 
@@ -63,7 +63,7 @@ public partial class GridGraph : IRaycastableGraph
 
     private GridNode NearestNode(Vector3 local)
     {
-        (int x, int z) = NearestCell(inverseMatrix.Point(matrix.Point(local)));
+        (int x, int z) = NearestCell(inverseMatrix.TransformPoint(matrix.TransformPoint(local)));
         return nodes[z * width + x];
     }
 
@@ -94,7 +94,7 @@ public partial class GridGraph : IRaycastableGraph
     /// <summary>The hit lies where the line crosses the edge through which it would leave the cell.</summary>
     private void SetHit(ref GraphHitInfo hit, GridNode node, int direction, Vector2 from, Vector2 way)
     {
-        float height = inverseMatrix.Point((Vector3)node.position).Y;
+        float height = inverseMatrix.TransformPoint((Vector3)node.position).Y;
         Vector2 edge = new(
             node.nodeInGridIndex % width + neighbourXOffsets[direction] * 0.5f,
             node.nodeInGridIndex / width + neighbourZOffsets[direction] * 0.5f);
@@ -106,8 +106,8 @@ public partial class GridGraph : IRaycastableGraph
             cross.Y = from.Y + way.Y * ((edge.X - from.X) / way.X);
 
         hit.node = node;
-        hit.point = matrix.Point(new(cross.X + 0.5f, height, cross.Y + 0.5f));
-        hit.tangentOrigin = matrix.Point(new(edge.X + 0.5f, height, edge.Y + 0.5f));
-        hit.tangent = matrix.Direction(alongX ? new(1, 0, 0) : new(0, 0, 1));
+        hit.point = matrix.TransformPoint(new(cross.X + 0.5f, height, cross.Y + 0.5f));
+        hit.tangentOrigin = matrix.TransformPoint(new(edge.X + 0.5f, height, edge.Y + 0.5f));
+        hit.tangent = matrix.TransformDirection(alongX ? new(1, 0, 0) : new(0, 0, 1));
     }
 }

@@ -34,27 +34,27 @@ public partial class GridGraph
         affected = IntRect.Intersection(affected, grid);
 
         for (int x = affected.xmin; x <= affected.xmax; x++)
-        for (int z = affected.ymin; z <= affected.ymax; z++)
-            o.WillUpdateNode(nodes[z * width + x]);
+            for (int z = affected.ymin; z <= affected.ymax; z++)
+                o.WillUpdateNode(nodes[z * width + x]);
 
         for (int x = inner.xmin; x <= inner.xmax; x++)
-        for (int z = inner.ymin; z <= inner.ymax; z++)
-        {
-            GridNode node = nodes[z * width + x];
-            if (!o.bounds.Contains((Vector3)node.position))
-                continue;
-            if (changesWalkability)
-                node.Walkable = node.WalkableErosion;
-            o.Apply(node);
-            if (changesWalkability)
-                node.WalkableErosion = node.Walkable;
-        }
+            for (int z = inner.ymin; z <= inner.ymax; z++)
+            {
+                GridNode node = nodes[z * width + x];
+                if (!o.bounds.Contains((Vector3)node.position))
+                    continue;
+                if (changesWalkability)
+                    node.Walkable = node.WalkableErosion;
+                o.Apply(node);
+                if (changesWalkability)
+                    node.WalkableErosion = node.Walkable;
+            }
 
         if (!changesWalkability)
             return;
         for (int x = affected.xmin; x <= affected.xmax; x++)
-        for (int z = affected.ymin; z <= affected.ymax; z++)
-            CalculateConnections(nodes[z * width + x]);
+            for (int z = affected.ymin; z <= affected.ymax; z++)
+                CalculateConnections(nodes[z * width + x]);
     }
 
     /// <summary>Links a cell to those around it that can be walked to.</summary>
@@ -97,9 +97,9 @@ public partial class GridGraph
             node.SetConnectionInDirection(direction, IsValidConnection(node, nodes[z * width + x]));
     }
 
-    private IntRect CellsUnder(Box bounds)
+    private IntRect CellsUnder(BoundingBox bounds)
     {
-        Vector3 a = inverseMatrix.Point(bounds.Min), b = inverseMatrix.Point(bounds.Max);
+        Vector3 a = inverseMatrix.TransformPoint(bounds.Min), b = inverseMatrix.TransformPoint(bounds.Max);
         (int xmin, int zmin) = Cell(Vector3.Min(a, b));
         (int xmax, int zmax) = Cell(Vector3.Max(a, b));
         return new(xmin, zmin, xmax, zmax);

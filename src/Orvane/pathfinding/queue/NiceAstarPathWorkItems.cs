@@ -97,7 +97,7 @@ public partial class NiceAstarPath
         QueueGraphUpdates();
     }
 
-    public void UpdateGraphs(Box bounds) => UpdateGraphs(new GraphUpdateObject(bounds));
+    public void UpdateGraphs(BoundingBox bounds) => UpdateGraphs(new GraphUpdateObject(bounds));
 
     /// <summary>Makes all waiting changes now.</summary>
     public void FlushGraphUpdates()

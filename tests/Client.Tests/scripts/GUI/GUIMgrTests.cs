@@ -7,7 +7,7 @@ public class GUIMgrTests : MenuTest
     private readonly List<string> events = [];
 
     private static IEnumerable<string> Shown() =>
-        Menus.UIRoot!.Children.Where(static child => child is { IsGone: false, Active: true } && child.Get<Panel>() is not null).Select(static child => child.Name);
+        Menus.UIRoot!.Children.Where(static child => child is { IsDestroyed: false, Active: true } && child.Get<Panel>() is not null).Select(static child => child.Name);
 
     private GUIMgr BeginWithEvents()
     {
@@ -231,11 +231,11 @@ public class GUIMgrTests : MenuTest
     [Fact]
     public void DeveloperKeysWorkUnlessAPlayerTypesOrPlays()
     {
-        Menu("LuaConsole", "", "", """{ "name": "input", "parts": [{ "type": "InputField" }] }""");
-        Menu("Bank", "", "", """{ "name": "amount", "parts": [{ "type": "InputField" }] }""");
+        Menu("LuaConsole", "", "", """{ "name": "input", "components": [{ "type": "InputField" }] }""");
+        Menu("Bank", "", "", """{ "name": "amount", "components": [{ "type": "InputField" }] }""");
         Script("function ReloadUI(name) tell('reload', name) end");
         GUIMgr menus = Begin();
-        InputField amount = menus.CreateMenu("Bank", false)!.Owner.GetBelow<InputField>()!;
+        InputField amount = menus.CreateMenu("Bank", false)!.Owner.GetInChildren<InputField>()!;
 
         amount.IsFocused = true;
         Tap(Key.BackQuote, Key.F5);
@@ -246,7 +246,7 @@ public class GUIMgrTests : MenuTest
         Assert.True(console.Owner.Active);
         Assert.Equal(["reload Bank"], Told());
 
-        console.Owner.GetBelow<InputField>()!.IsFocused = true;
+        console.Owner.GetInChildren<InputField>()!.IsFocused = true;
         Tap(Key.BackQuote);
         Assert.False(console.Owner.Active);
 

@@ -10,9 +10,9 @@ public class LuaConsoleTests : MenuTest
             "LuaConsole",
             parts: """, { "type": "LuaConsole", "id": "console", "textList": "#list", "input": "#input" }""",
             children: """
-                { "name": "list", "parts": [{ "type": "TextList", "id": "list", "label": "#lines" }],
-                  "children": [{ "name": "lines", "parts": [{ "type": "Label", "id": "lines", "width": 900 }] }] },
-                { "name": "input", "parts": [{ "type": "InputField", "id": "input", "submitted": [{ "target": "#console", "method": "HandleSubmit" }] }] }
+                { "name": "list", "components": [{ "type": "TextList", "id": "list", "label": "#lines" }],
+                  "children": [{ "name": "lines", "components": [{ "type": "Label", "id": "lines", "width": 900 }] }] },
+                { "name": "input", "components": [{ "type": "InputField", "id": "input", "submitted": [{ "target": "#console", "method": "HandleSubmit" }] }] }
                 """);
         Begin().ToggleLuaConsole();
         console = LuaConsole.Instance!;

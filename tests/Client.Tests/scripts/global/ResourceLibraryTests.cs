@@ -7,7 +7,7 @@ public class ResourceLibraryTests : ClientTest
     private static ResourceLibrary Library => ResourceLibrary.instance;
 
     private static (string, string) Thing(string id, string part = "") =>
-        ($"{id}.json", $$"""{ "name": "{{Path.GetFileName(id)}}", "parts": [{{part}}], "children": [{ "name": "model", "id": "model" }] }""");
+        ($"{id}.json", $$"""{ "name": "{{Path.GetFileName(id)}}", "components": [{{part}}], "children": [{ "name": "model", "id": "model" }] }""");
 
     [Fact]
     public void EachKindHasItsFolder()

@@ -120,8 +120,8 @@ public class AudioManagerTests : ClientTest
     public void AnObjectCanBeHeardWhenItIsShownHiddenAndClicked()
     {
         var button = new SceneObject("button") { Active = false };
-        button.SetParent(UiRoot.Make("UI Root", 5, 1).Owner, keepWorldPlace: false);
-        button.SetLayerOfAll(5);
+        button.SetParent(UiRoot.Create("UI Root", 5, 1).Owner, keepWorldTransform: false);
+        button.SetLayerRecursively(5);
         button.Add<TextureWidget>();
         button.Add<BoxCollider>();
         UISound sound = button.Add<UISound>();

@@ -100,13 +100,13 @@ public class TextManagerTests : ClientTest
         Tables(("TEXT_HEAD", ["yes"]), ("FA", ["Yes"]));
         TextManager.Instance.Clear();
         TextManager.Instance.LoadLanguage(TextManager.LANGUAGE.FA);
-        Label Fill(string key, SceneObject thing)
+        Label Fill(string key, SceneObject sceneObject)
         {
-            Label label = thing.Add<Label>();
+            Label label = sceneObject.Add<Label>();
             label.Text = "own";
-            thing.Active = false;
-            thing.Add<LocalizeEx>().key = key;
-            thing.Active = true;
+            sceneObject.Active = false;
+            sceneObject.Add<LocalizeEx>().key = key;
+            sceneObject.Active = true;
             return label;
         }
 

@@ -154,13 +154,13 @@ public class ControllerTests : ClientTest
         Device.Input.Press(Key.LeftButton);
         Poll();
 
-        Assert.Same(near, controller.GetHitByCurrentPosition(camera, Layers.All)!.Value.Thing);
+        Assert.Same(near, controller.GetHitByCurrentPosition(camera, Layers.All)!.Value.Object);
         Assert.Equal(2, controller.GetHitsByCurrentPosition(camera, Layers.All)!.Length);
         Assert.Null(controller.GetHitByCurrentPosition(camera, 1 << 3));
         near.DestroyNow();
-        Assert.Same(near, controller.GetHitByCurrentPosition(camera, Layers.All)!.Value.Thing);
+        Assert.Same(near, controller.GetHitByCurrentPosition(camera, Layers.All)!.Value.Object);
         Poll();
-        Assert.Same(far, controller.GetHitByCurrentPosition(Layers.All)!.Value.Thing);
+        Assert.Same(far, controller.GetHitByCurrentPosition(Layers.All)!.Value.Object);
     }
 
     private static SceneObject MakeBox(float z)

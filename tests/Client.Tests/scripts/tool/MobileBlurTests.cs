@@ -13,9 +13,9 @@ public class MobileBlurTests : ClientTest
         eye.Add<Camera>();
         eye.Add<MobileBlur>().onlyDownSample = onlyDownSample;
         string made = "";
-        Device.OnDraw = frame => made = string.Join(' ', frame.Steps.ToArray()
-            .Where(static step => step.Kind == DrawStepKind.Copy)
-            .Select(static step => step.Target is { } target ? $"{target.Width}x{target.Height}" : "window"));
+        Device.OnDraw = frame => made = string.Join(' ', frame.Commands.ToArray()
+            .Where(static command => command.Kind == DrawCommandKind.Blit)
+            .Select(static command => command.Target is { } target ? $"{target.Width}x{target.Height}" : "window"));
         Frames(2);
         Assert.StartsWith($"{width}x{height} {copies} ", made);
     }

@@ -85,6 +85,6 @@ public class PublisherTests : MenuTest
         Begin();
         Account.platform = channel;
         Account.OnExitCallback(answer);
-        Assert.Equal((isOver, told), (Game.IsOver, string.Concat(Told())));
+        Assert.Equal((isOver, told), (Game.HasQuit, string.Concat(Told())));
     }
 }

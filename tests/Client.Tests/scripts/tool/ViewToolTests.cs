@@ -6,10 +6,10 @@ public class ViewToolTests : MenuTest
     public void ThingsAppearOneAfterAnother()
     {
         Begin();
-        SceneObject[] things = [.. Enumerable.Range(0, 3).Select(static i => new SceneObject($"{i}"))];
+        SceneObject[] objects = [.. Enumerable.Range(0, 3).Select(static i => new SceneObject($"{i}"))];
         var row = new SceneObject("row") { Active = false };
-        row.Add<DelayActive>().targetList = [new() { target = things[0], interval = 0.5f }, new() { target = things[1] }, new() { target = things[2], interval = 1 }];
-        string Seen() => string.Concat(things.Select(static thing => thing.Active ? "x" : "-"));
+        row.Add<DelayActive>().targetList = [new() { target = objects[0], interval = 0.5f }, new() { target = objects[1] }, new() { target = objects[2], interval = 1 }];
+        string Seen() => string.Concat(objects.Select(static sceneObject => sceneObject.Active ? "x" : "-"));
 
         row.Active = true;
         Frames();
@@ -48,7 +48,7 @@ public class ViewToolTests : MenuTest
     [Fact]
     public void AnOpenedMenuCanTriggerTheTutorial()
     {
-        Menu("Bank", children: """{ "name": "hint", "parts": [{ "type": "TutorialTrigger" }] }""");
+        Menu("Bank", children: """{ "name": "hint", "components": [{ "type": "TutorialTrigger" }] }""");
         GUIMgr menus = Begin();
         new SceneObject("alone").Add<TutorialTrigger>();
         List<string> triggered = [];
@@ -66,17 +66,17 @@ public class ViewToolTests : MenuTest
     {
         Begin();
         var layout = new SceneObject("layout");
-        SceneObject below = layout;
+        SceneObject parent = layout;
         foreach (string name in new[] { "UI", "Container" })
         {
             var next = new SceneObject(name);
-            next.SetParent(below, false);
-            below = next;
+            next.SetParent(parent, false);
+            parent = next;
         }
         for (int i = 1; i <= 16; i++)
-            new SceneObject($"Grid ({i})") { LocalPosition = new(i, 0, 0) }.SetParent(below, false);
+            new SceneObject($"Grid ({i})") { LocalPosition = new(i, 0, 0) }.SetParent(parent, false);
         Mainland mainland = layout.Add<Mainland>();
-        SceneObject last = below.FindChild("Grid (16)")!;
+        SceneObject last = parent.FindChild("Grid (16)")!;
 
         mainland.SavePositionList(12);
         last.LocalPosition = default;

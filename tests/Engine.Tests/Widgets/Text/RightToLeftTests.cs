@@ -19,7 +19,7 @@ public class RightToLeftTests
     [InlineData("no such letters", "no such letters")]
     public void LettersAreJoinedAndStandInTheOrderInWhichTheyAreDrawn(string text, string drawn)
     {
-        Assert.Equal(drawn, RightToLeft.Join(text));
-        Assert.Equal(drawn, RightToLeft.Join(drawn));
+        Assert.Equal(drawn, RightToLeft.Shape(text));
+        Assert.Equal(drawn, RightToLeft.Shape(drawn));
     }
 }

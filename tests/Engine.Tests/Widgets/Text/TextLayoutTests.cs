@@ -29,7 +29,7 @@ public class TextLayoutTests
         return [.. lines];
     }
 
-    private static TextStyle Style(float width, int maxLines = 0) => new(Font.Default, Size, default, width, maxLines, HasCodes: true);
+    private static TextStyle Style(float width, int maxLines = 0) => new(Font.Default, Size, default, width, maxLines, HasMarkup: true);
 
     [Theory]
     [InlineData("mm mm mm", 5, "mm mm|mm")]
@@ -47,8 +47,8 @@ public class TextLayoutTests
     [Fact]
     public void ARightToLeftTextBeginsWithItsEnd()
     {
-        string word = RightToLeft.Join("باب");
-        string text = RightToLeft.Join("باب 1 باب 2 باب 3");
+        string word = RightToLeft.Shape("باب");
+        string text = RightToLeft.Shape("باب 1 باب 2 باب 3");
 
         string[] lines = Lines(text, 3.2f);
 
@@ -76,8 +76,8 @@ public class TextLayoutTests
     [InlineData("[", "[")]
     public void OnlyCodesDisappear(string text, string seen)
     {
-        Assert.Equal(seen, TextCodes.Remove(text));
-        Assert.Equal(text, TextCodes.Remove(TextCodes.Escape(text)));
+        Assert.Equal(seen, TextMarkup.Remove(text));
+        Assert.Equal(text, TextMarkup.Remove(TextMarkup.Escape(text)));
     }
 
     [Theory]
@@ -100,7 +100,7 @@ public class TextLayoutTests
     {
         string[] lines = Lines("mm mm mm mm", 5.5f, maxLines: 1);
 
-        Assert.True(layout.IsCut);
+        Assert.True(layout.IsTruncated);
         Assert.Equal(["mm mm"], lines);
         Assert.Equal(6, layout.Glyphs.Length);
     }

@@ -12,7 +12,13 @@ internal static class Camps
     /// <summary>Soldiers whose hits are easy to reckon: without armour, and strong only together.</summary>
     public static OrvArmy Plain(int phalanxType, int count, float hp, float attack = 0, int level = 1) => new()
     {
-        ID = 1, ArmyType = phalanxType, PhalanxType = phalanxType, Level = level, Count = count, HP = hp, Attack = attack,
+        ID = 1,
+        ArmyType = phalanxType,
+        PhalanxType = phalanxType,
+        Level = level,
+        Count = count,
+        HP = hp,
+        Attack = attack,
     };
 
     /// <summary>Both camps, ready for their first round.</summary>
@@ -37,7 +43,10 @@ internal static class Camps
             formation[slot - 1] = army.PhalanxType;
         return new()
         {
-            uid = (uint)side + 1, IsDefend = side, Formation = formation, Armys = [.. armies.Select(each => each.Army)],
+            uid = (uint)side + 1,
+            IsDefend = side,
+            Formation = formation,
+            Armys = [.. armies.Select(each => each.Army)],
         };
     }
 }

@@ -154,14 +154,14 @@ public class GridMapTests
     public void Places_of_the_world_belong_to_the_nearest_cell()
     {
         map.Init(Document);
-        map.GridToWorldPos(2, 3, out Vector2 place);
-        Assert.Equal((-28, -12), (place.X, place.Y));
+        map.GridToWorldPos(2, 3, out Vector2 position);
+        Assert.Equal((-28, -12), (position.X, position.Y));
         Assert.Equal([(2, 3), (0, 0), (59, 29)], new[] { new Vector2(-27.5f, -11.1f), new(-99, -99), new(99, 99) }.Select(CellAt));
     }
 
-    private (int, int) CellAt(Vector2 place)
+    private (int, int) CellAt(Vector2 position)
     {
-        map.WorldToGridPos(place, out int x, out int y);
+        map.WorldToGridPos(position, out int x, out int y);
         return (x, y);
     }
 

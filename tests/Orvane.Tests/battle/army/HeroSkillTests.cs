@@ -217,8 +217,13 @@ public class HeroSkillTests
     /// <summary>Once, in the first round, takes a tenth of the hit points of those that it finds.</summary>
     private static OrvSLGSkillData Damage(OrvSLGSearchType search) => new()
     {
-        skill_id = 1, active_value = -1, search_type = (int)search, skill_type = (int)SSSVT_MAX_HP_PERCENT,
-        skill_value_x3 = 0.1f, count = 1, crit_value = 1,
+        skill_id = 1,
+        active_value = -1,
+        search_type = (int)search,
+        skill_type = (int)SSSVT_MAX_HP_PERCENT,
+        skill_value_x3 = 0.1f,
+        count = 1,
+        crit_value = 1,
     };
 
     private string SlotsHit(OrvSLGSearchType search, Action<OrvSLGSkillData>? change = null, int seed = 1)

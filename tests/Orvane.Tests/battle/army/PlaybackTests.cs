@@ -125,8 +125,8 @@ public class PlaybackTests : IOrvMsgDispose
     [InlineData(10, 0.01f, 1)]
     [InlineData(10, 0.25f, 2)]
     [InlineData(10, 0.35f, 4)]
-    public void Some_figure_stays_while_any_hit_points_do(int total, float part, int left) =>
-        Assert.Equal(left, OrvSLGPVPBattle.ToLivedNum(total, part));
+    public void Some_figure_stays_while_any_hit_points_do(int total, float fraction, int left) =>
+        Assert.Equal(left, OrvSLGPVPBattle.ToLivedNum(total, fraction));
 
     void IOrvMsgDispose.DisposeMsg(OrvMsgSteam? stream)
     {
@@ -177,7 +177,7 @@ public class PlaybackTests : IOrvMsgDispose
             MapData = Map,
             LeftPhalanxLayout = places,
             LeftDir = Vector3.Right,
-            RightPhalanxLayout = [.. places.Select(place => new Vector3(-place.X, 0, place.Z))],
+            RightPhalanxLayout = [.. places.Select(position => new Vector3(-position.X, 0, position.Z))],
             RightDir = -Vector3.Right,
             MGLayout = [new(22, 0, -10), new(22, 0, -4), new(22, 0, 4), new(22, 0, 10)],
             PLayout = [new(26, 0, -6), new(26, 0, 0), new(26, 0, 6)],

@@ -13,10 +13,20 @@ public static class SampleBattles
     {
         [HeroSkill] = new()
         {
-            id = 1, slg_skill_Id = 101, level = 1, skill_id = HeroSkill,
-            active_type = 0, active_value = -1, search_type = 5, skill_type = 6,
-            skill_value = "0,0,0.1,0,0,0", skill_value_x3 = 0.1f,
-            count = 1, crit_value = 1, is_explode = 1, explodeld = 501,
+            id = 1,
+            slg_skill_Id = 101,
+            level = 1,
+            skill_id = HeroSkill,
+            active_type = 0,
+            active_value = -1,
+            search_type = 5,
+            skill_type = 6,
+            skill_value = "0,0,0.1,0,0,0",
+            skill_value_x3 = 0.1f,
+            count = 1,
+            crit_value = 1,
+            is_explode = 1,
+            explodeld = 501,
         },
     };
 
@@ -95,7 +105,15 @@ public static class SampleBattles
         int level = 1) =>
         new()
         {
-            ID = id + level, Level = level, Count = count, ArmyType = type, PhalanxType = phalanx,
-            HP = hp, Attack = attack, Armor = armor, Fight = fight, Exp = exp,
+            ID = id + level,
+            Level = level,
+            Count = count,
+            ArmyType = type,
+            PhalanxType = phalanx,
+            HP = hp,
+            Attack = attack,
+            Armor = armor,
+            Fight = fight,
+            Exp = exp,
         };
 }

@@ -80,7 +80,11 @@ public class ConditionActionTests
     {
         EventBattle battle = Waiting(new OrvEACond_UnitIsArrived
         {
-            TargetUnitTag = "goal", TagetPoint_x = 20, TagetPoint_y = 99, TagetPoint_z = 20, Radius = 2,
+            TargetUnitTag = "goal",
+            TagetPoint_x = 20,
+            TagetPoint_y = 99,
+            TagetPoint_z = 20,
+            Radius = 2,
         });
         OrvUnit unit = battle.Add(Unarmed.Post, 2, x, z, tag: tag);
         List<OrvUnit> told = [];

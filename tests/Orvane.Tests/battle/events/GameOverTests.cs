@@ -41,7 +41,8 @@ public class GameOverTests
     {
         var battle = new EventBattle(new OrvGameOverEvent
         {
-            winEvents = [new OrvGOETime { TimeCount = win }], loseEvents = [new OrvGOETime { TimeCount = lose }],
+            winEvents = [new OrvGOETime { TimeCount = win }],
+            loseEvents = [new OrvGOETime { TimeCount = lose }],
         });
 
         Assert.Equal(expected, Ends(battle, 20, seconds: 0.5f));

@@ -93,7 +93,8 @@ public class OrvEventMgrTests
             new OrvEDNatureProduction { Name = "waves@E", Productions = [1], TimeSpans = [1000] },
             new OrvGameOverEvent
             {
-                winEvents = [new OrvGOEKIll { GoeTag = "boss", GoeCount = 1 }], loseEvents = [new OrvGOETime { TimeCount = 1000 }],
+                winEvents = [new OrvGOEKIll { GoeTag = "boss", GoeCount = 1 }],
+                loseEvents = [new OrvGOETime { TimeCount = 1000 }],
             },
             new OrvCreatExplodeEvent { ExplodeId = 502, RefreshTime = 1000 }, new OrvAddBuffEvent { BuffId = 4003 },
             new OrvAddPlayerInfoEvent { SecondBullet = 1 }, new OrvScreenLockEvent { Time = 1000 });

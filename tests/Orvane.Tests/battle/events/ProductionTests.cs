@@ -89,12 +89,22 @@ public class ProductionTests
 
     private static OrvEDNatureProduction Points(params long[] points) => new()
     {
-        TeamID = 2, Productions = [.. points], TimeSpans = [.. points.Select(_ => 0L)], Pos = new(50, 0, 50), showPreTime = false,
+        TeamID = 2,
+        Productions = [.. points],
+        TimeSpans = [.. points.Select(_ => 0L)],
+        Pos = new(50, 0, 50),
+        showPreTime = false,
     };
 
     private static OrvDSProduction Row(int wave, int unit, int count, float interval, float pause) => new()
     {
-        ProductionId = 7, Wave = wave, UnitID = unit, UnitNumber = count, Interval = interval, NatureTime = pause, LoopTime = 1,
+        ProductionId = 7,
+        Wave = wave,
+        UnitID = unit,
+        UnitNumber = count,
+        Interval = interval,
+        NatureTime = pause,
+        LoopTime = 1,
     };
 
     private static EventBattle Begin(OrvEDNatureProduction waves, params OrvDSProduction[] rows) =>

@@ -15,8 +15,14 @@ public class SpawningTests
     {
         string file = EventWriter.Write(new OrvEDCreateUnit
         {
-            UnitTableID = Unarmed.Soldier, TeamID = team, UnitTag = "guard", Pos = new(10, 0, 12), Dir = new(0, 0, 1),
-            BornTime = 0.2, BornState = 9, CreateHint = hint,
+            UnitTableID = Unarmed.Soldier,
+            TeamID = team,
+            UnitTag = "guard",
+            Pos = new(10, 0, 12),
+            Dir = new(0, 0, 1),
+            BornTime = 0.2,
+            BornState = 9,
+            CreateHint = hint,
         });
         var battle = new EventBattle(file, new() { pvpTeamID = side });
 
@@ -54,7 +60,11 @@ public class SpawningTests
         var level = new OrvLevelData();
         level.mLevelElementsData.Add(5, new()
         {
-            uniqueId = 5, tableId = SampleTables.Sandbags, teamId = 3, position = new(50, 0, 50), forward = Vector3.Right,
+            uniqueId = 5,
+            tableId = SampleTables.Sandbags,
+            teamId = 3,
+            position = new(50, 0, 50),
+            forward = Vector3.Right,
         });
         level.AddSpace(5, new() { RootRect = new(50f, 50, 2, 4), Height = 1 });
         level.SlotNode.Add(5, [new() { Pos = new(49, 0, 50), Forward = Vector3.Right }]);
@@ -80,7 +90,10 @@ public class SpawningTests
     {
         var battle = new EventBattle(new OrvCreatExplodeEvent
         {
-            ExplodeId = 502, Count = count, RefreshTime = 1, Pos = new(20, 0, 20),
+            ExplodeId = 502,
+            Count = count,
+            RefreshTime = 1,
+            Pos = new(20, 0, 20),
         });
 
         Assert.Equal(
@@ -111,7 +124,10 @@ public class SpawningTests
     {
         var battle = new EventBattle(new OrvAddPlayerInfoEvent
         {
-            Time = time, Bullet = bullets, Population = people, SecondBullet = later,
+            Time = time,
+            Bullet = bullets,
+            Population = people,
+            SecondBullet = later,
         });
 
         Assert.Equal(

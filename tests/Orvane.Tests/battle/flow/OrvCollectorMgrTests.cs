@@ -42,7 +42,12 @@ public class OrvCollectorMgrTests
     {
         OrvGodSkillData rare = new()
         {
-            id = 7002, skillId = 702, level = 1, cooldown = 9, growValue = "NA", explodeId = "501",
+            id = 7002,
+            skillId = 702,
+            level = 1,
+            cooldown = 9,
+            growValue = "NA",
+            explodeId = "501",
         };
         var battle = new BattleField(SampleTables.Load(rare), start: Starts.With(702, 701, 701, 701, 701, 701, 701));
         List<OrvSkillInfo> skills = battle.Root.Battle.GetOrvPlayer()!.playerInfo.skillInfoList;

@@ -37,7 +37,13 @@ public class OrvPlayerTests
             Starts.With(Barrage, 702),
             new OrvGodSkillData
             {
-                id = 7002, skillId = 702, level = 1, cooldown = 10, growValue = "NA", explodeId = "501", type = type,
+                id = 7002,
+                skillId = 702,
+                level = 1,
+                cooldown = 10,
+                growValue = "NA",
+                explodeId = "501",
+                type = type,
             });
         OrvSkillInfo other = player.playerInfo.skillInfoList[1];
         other.cooldown = waited;

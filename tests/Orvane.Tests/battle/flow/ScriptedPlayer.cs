@@ -8,7 +8,7 @@ namespace Orvane.Tests.Battle.Flow;
 /// </summary>
 internal sealed class ScriptedPlayer(BattleField battle, params int[] armies)
 {
-    private static readonly Vector3 place = new(12.346f, 0, 20.123f);
+    private static readonly Vector3 position = new(12.346f, 0, 20.123f);
     private static readonly Vector3[] formation = [new(0, 0, 0), new(1, 0, 1), new(1, 0, -1), new(-1, 0, 1), new(-1, 0, -1)];
 
     private int next;
@@ -30,7 +30,7 @@ internal sealed class ScriptedPlayer(BattleField battle, params int[] armies)
         if (battle.Root.TableMgr.GetGroupData(unit._unitArmyType) is not { } group)
             return;
         if (Player.playerInfo.CurrentBulletCount >= group._UnitGroupNum * unit._unitNeedBullet &&
-            battle.Units.CreateGroupUnit((int)unit.id, (int)group.id, place, formation, null))
+            battle.Units.CreateGroupUnit((int)unit.id, (int)group.id, position, formation, null))
             next++;
     }
 

@@ -20,6 +20,9 @@ internal static class Starts
 
     private static HeroInfo Hero(uint id, uint skill) => new()
     {
-        baseid = id, level = 10, star = 1, skill = new() { godSkill = new() { id = skill, level = 1 } },
+        baseid = id,
+        level = 10,
+        star = 1,
+        skill = new() { godSkill = new() { id = skill, level = 1 } },
     };
 }

@@ -125,8 +125,13 @@ public class XLevelDataXMLTests
     {
         var element = new XElementData
         {
-            uniqueId = 4, name = "gate & wall", position = new(1.25f, 0, 1e-6f), activeWhenInitial = true, teamId = 2,
-            linkedElementsUID = [3, 7, 9], mCollideInfo = { new() { size = new(1, 2, 3.456f) } },
+            uniqueId = 4,
+            name = "gate & wall",
+            position = new(1.25f, 0, 1e-6f),
+            activeWhenInitial = true,
+            teamId = 2,
+            linkedElementsUID = [3, 7, 9],
+            mCollideInfo = { new() { size = new(1, 2, 3.456f) } },
         };
         var point = new XPathPointData { uniqueId = 5, pathGroup = 2, team = 3, worldPosition = new(1, 2, -3.25f) };
         XElement elementEntry = new("E"), pointEntry = new("P");

@@ -11,7 +11,11 @@ public class OrvSkillExplodeTests
 
     private readonly OrvSkillExplodeData row = new()
     {
-        id = Row, _wDamage = 10, _wDamageRadius = 3, _wTotalTime = 0.1f, _wExplodePrefab = "boom",
+        id = Row,
+        _wDamage = 10,
+        _wDamageRadius = 3,
+        _wTotalTime = 0.1f,
+        _wExplodePrefab = "boom",
     };
 
     /// <summary>Made when first asked for, with the row as it is by then.</summary>
@@ -194,8 +198,8 @@ public class OrvSkillExplodeTests
         foreach (OrvCreateSkillMsg.Command command in made)
         {
             int cell = (int)MathF.Round(command.SubjoinTime * 10);
-            Vector3 place = new Vector3(10, 0, 10) + (2 - cell % 5) * 0.5f * left - (2 - cell / 5) * 3f * ahead;
-            Assert.InRange(Vector3.Distance(place, command.pos), 0, 0.001f);
+            Vector3 position = new Vector3(10, 0, 10) + (2 - cell % 5) * 0.5f * left - (2 - cell / 5) * 3f * ahead;
+            Assert.InRange(Vector3.Distance(position, command.pos), 0, 0.001f);
         }
 
         static OrvCreateSkillMsg.Command Copy(OrvCreateSkillMsg.Command command) =>

@@ -130,9 +130,13 @@ public class OrvSkillMgrTests
         {
             data = new OrvSkillWeaponData
             {
-                _wBulletPrefab = asset, _wBulletType = (int)OrvSkillWeapon.BulletType.BT_BULLET, _wSpeed = 1000,
+                _wBulletPrefab = asset,
+                _wBulletType = (int)OrvSkillWeapon.BulletType.BT_BULLET,
+                _wSpeed = 1000,
                 _wMaxDistance = life,
             },
-            originator = unit, curPos = new(0, 0, z), targetPos = new(100, 0, z),
+            originator = unit,
+            curPos = new(0, 0, z),
+            targetPos = new(100, 0, z),
         });
 }

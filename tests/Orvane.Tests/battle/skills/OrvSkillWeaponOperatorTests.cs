@@ -20,7 +20,11 @@ public class OrvSkillWeaponOperatorTests
     {
         OrvSkillWeaponOperator weapon = Weapon(out OrvUnit unit, new()
         {
-            _wClip = 5, _wShootModel = 1, _wShootCD = cooldown, _wLaunchPercent = launchPercent, _wBulletPrefab = "bullet",
+            _wClip = 5,
+            _wShootModel = 1,
+            _wShootCD = cooldown,
+            _wLaunchPercent = launchPercent,
+            _wBulletPrefab = "bullet",
         });
         int left = 0, ended = 0;
 
@@ -44,7 +48,11 @@ public class OrvSkillWeaponOperatorTests
     {
         OrvSkillWeaponOperator weapon = Weapon(out OrvUnit unit, new()
         {
-            _wClip = clip, _wShootModel = charges, _wShootCD = 1, _wReload = reload, _wBulletPrefab = "bullet",
+            _wClip = clip,
+            _wShootModel = charges,
+            _wShootCD = 1,
+            _wReload = reload,
+            _wBulletPrefab = "bullet",
         });
         weapon.Launch(unit, default, default, default, 0, null);
 
@@ -107,8 +115,13 @@ public class OrvSkillWeaponOperatorTests
     {
         var bomb = new OrvSkillWeaponData
         {
-            _wClip = 1, _wShootModel = 1, _wBulletType = (int)OrvSkillWeapon.BulletType.BT_SELFDESTRUCT, _wExplodeId = 502,
-            _wDamage = 30, _wDamageType = 1, _wBulletPrefab = "none",
+            _wClip = 1,
+            _wShootModel = 1,
+            _wBulletType = (int)OrvSkillWeapon.BulletType.BT_SELFDESTRUCT,
+            _wExplodeId = 502,
+            _wDamage = 30,
+            _wDamageType = 1,
+            _wBulletPrefab = "none",
         };
         OrvUnit victim = battle.Add(Units.Unarmed.Post, 2, 11, 10);
         foreach (bool killed in (bool[])[false, true])

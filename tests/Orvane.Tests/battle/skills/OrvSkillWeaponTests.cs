@@ -40,7 +40,11 @@ public class OrvSkillWeaponTests
         target.UnitAttribute.DodgeProbability = 0.25f;
         var row = new OrvSkillWeaponData
         {
-            _wBulletType = (int)BT_BULLET, _wSpeed = 5000, _wMaxDistance = 10, _wHitRange = 200, _wHitRate = 20,
+            _wBulletType = (int)BT_BULLET,
+            _wSpeed = 5000,
+            _wMaxDistance = 10,
+            _wHitRange = 200,
+            _wHitRate = 20,
             _wDeviationRange = 1.5f,
         };
         var luck = new OrvRandom(1);
@@ -122,7 +126,11 @@ public class OrvSkillWeaponTests
         Fire(
             new()
             {
-                _wBulletType = type, _wSpeed = 1000, _wMaxDistance = 8, _wCollideRadius = 0.3f, _wHitEffect = hitEffect,
+                _wBulletType = type,
+                _wSpeed = 1000,
+                _wMaxDistance = 8,
+                _wCollideRadius = 0.3f,
+                _wHitEffect = hitEffect,
                 _wBulletHight = -2,
             },
             null, new(18, 0, 10));
@@ -168,14 +176,18 @@ public class OrvSkillWeaponTests
         Fire(
             new()
             {
-                _wBulletType = (int)BT_BULLET, _wSpeed = 5000, _wMaxDistance = 10, _wBuffId = buff, _wExplodeId = explosion,
+                _wBulletType = (int)BT_BULLET,
+                _wSpeed = 5000,
+                _wMaxDistance = 10,
+                _wBuffId = buff,
+                _wExplodeId = explosion,
             },
             target);
         battle.Run(10);
 
         Assert.Equal(left, target.UnitAttribute.HP);
         Assert.Equal(explosion == 0 ? 0 : 1, explosions.Count);
-        Assert.All(explosions, place => Assert.InRange(Vector3.Distance(place, new(15, 0, 10)), 0, 1.1f));
+        Assert.All(explosions, position => Assert.InRange(Vector3.Distance(position, new(15, 0, 10)), 0, 1.1f));
     }
 
     [Theory]
@@ -209,15 +221,19 @@ public class OrvSkillWeaponTests
     }
 
     /// <summary>Fires at a unit, or at a place. Without a range of its own the weapon does 40 damage to one unit.</summary>
-    private void Fire(OrvSkillWeaponData row, OrvUnit? target, Vector3 place = default)
+    private void Fire(OrvSkillWeaponData row, OrvUnit? target, Vector3 position = default)
     {
         (row._wDamage, row._wBulletPrefab) = (40, "bullet");
         if (target is not null)
             row._wHitEffect = 1;
         battle.Root.SkillMgr.CreateSkill(0, new()
         {
-            data = row, originator = shooter, target = target, curPos = shooter.CurPos,
-            targetPos = target?.CurPos ?? place, attackWeaponCoef = 1,
+            data = row,
+            originator = shooter,
+            target = target,
+            curPos = shooter.CurPos,
+            targetPos = target?.CurPos ?? position,
+            attackWeaponCoef = 1,
         });
     }
 }

@@ -16,7 +16,10 @@ public class SkillResultTests
     {
         var args = new SkillArgs
         {
-            weaponDamage = damage, attackWeaponCoef1 = coefficient, targetDef = defense, weaponAntiDefense = antiDefense,
+            weaponDamage = damage,
+            attackWeaponCoef1 = coefficient,
+            targetDef = defense,
+            weaponAntiDefense = antiDefense,
             defenseCoef = 1,
         };
         Assert.Equal(hurt, SkillResult.CalculateHurt(args, 1.5f, 100).ToString());
@@ -41,7 +44,10 @@ public class SkillResultTests
     private OrvSkill Shot(OrvUnit attacker, int damageType, float coefficient = 1) =>
         battle.Root.SkillMgr.CreateSkill(0, new()
         {
-            data = new OrvSkillWeaponData { _wDamage = 100, _wBulletPrefab = "bullet" }, originator = attacker,
-            weaponAntiDefense = 10, attackWeaponCoef = coefficient, damageType = damageType,
+            data = new OrvSkillWeaponData { _wDamage = 100, _wBulletPrefab = "bullet" },
+            originator = attacker,
+            weaponAntiDefense = 10,
+            attackWeaponCoef = coefficient,
+            damageType = damageType,
         });
 }

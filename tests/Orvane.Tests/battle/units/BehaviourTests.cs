@@ -202,7 +202,11 @@ public class BehaviourTests
         new OrvUnitData { id = Gunner, _unitMaxHp = 100, _unitAIType = 20, _unitVisionRadius = 12 },
         new OrvUnitDefenseData
         {
-            id = Sentry, _unitDefenseMaxHp = 100, _unitDefenseAI = 5, _unitDefenseVision = 12, _unitDefenseAttackAngle = 45,
+            id = Sentry,
+            _unitDefenseMaxHp = 100,
+            _unitDefenseAI = 5,
+            _unitDefenseVision = 12,
+            _unitDefenseAttackAngle = 45,
         },
         new OrvLogicData { id = 20, AITypes = "1", Param = "1?77;0;1" },
         new OrvLogicData { id = 21, AITypes = "1", Param = "1?;0;2" },

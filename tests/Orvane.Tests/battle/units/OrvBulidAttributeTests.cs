@@ -21,7 +21,7 @@ public class OrvBulidAttributeTests
     public void CoverFacesTheSoldiersFight(float degrees, bool taken)
     {
         OrvUnit building = AddTrench();
-        Vector3 facing = Quaternion.About(Vector3.Up, degrees) * Vector3.Right;
+        Vector3 facing = Quaternion.FromAxisAngle(Vector3.Up, degrees) * Vector3.Right;
         OrvUnit soldier = battle.Add(Unarmed.Soldier, 1, 20, 50, facing);
 
         Assert.Equal(taken, building.mBuildAttribute!.AddHolder2Node(soldier));

@@ -124,6 +124,11 @@ public class OrvUnitFilterTests
 
     private static OrvUnitData Row(int id, int type, int weight = 0, string size = "1") => new()
     {
-        id = id, _unitMaxHp = 100, _unitAIType = 6, _unitType = type, _unit_attack_weight = weight, _unitSize = size,
+        id = id,
+        _unitMaxHp = 100,
+        _unitAIType = 6,
+        _unitType = type,
+        _unit_attack_weight = weight,
+        _unitSize = size,
     };
 }

@@ -101,7 +101,9 @@ public class GridGraphTests
         int[] Tags() => [.. world.Grid.nodes.Select(node => (int)node.Tag)];
         GraphUpdateObject Change(int tag) => new(new(world['A'], new(0.5f, 0.5f, 0.5f)))
         {
-            updatePhysics = false, modifyTag = true, setTag = tag,
+            updatePhysics = false,
+            modifyTag = true,
+            setTag = tag,
         };
         ushort[] links = [.. world.Grid.nodes.Select(node => node.gridFlags)];
 
@@ -122,7 +124,9 @@ public class GridGraphTests
             """);
         var wall = new GraphUpdateObject(new(Vector3.Zero, new(0.4f, 1, 2)))
         {
-            modifyWalkability = true, trackChangedNodes = true, shape = new(new(-1, 0, 0), new(1, 0, 0), new(0, 0, 2)),
+            modifyWalkability = true,
+            trackChangedNodes = true,
+            shape = new(new(-1, 0, 0), new(1, 0, 0), new(0, 0, 2)),
         };
 
         world.Grid.UpdateArea(wall);

@@ -69,8 +69,8 @@ public sealed class WorkItemTests : IDisposable
         world.World.OnGraphsUpdated = _ => batches++;
         foreach (char column in "123")
         {
-            Vector3 place = world['C'] + new Vector3(0, 0, column - '2');
-            world.World.UpdateGraphs(new GraphUpdateObject(new(place, Vector3.One * 0.4f))
+            Vector3 position = world['C'] + new Vector3(0, 0, column - '2');
+            world.World.UpdateGraphs(new GraphUpdateObject(new(position, Vector3.One * 0.4f))
             {
                 modifyWalkability = true,
                 requiresFloodFill = column == '1',

@@ -1,5 +1,5 @@
 /// <summary>How a scene wants its picture graded.</summary>
-[Saved]
+[Serialized]
 public class PostEffectTypeParam
 {
     public float Bloom_Threshold, Bloom_Intensity, Color_Brightness, Color_Contrast, Color_Saturate;

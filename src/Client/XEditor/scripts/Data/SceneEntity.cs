@@ -88,8 +88,8 @@ public class SceneEntity : Component
     {
         new Surroundings(
             ambientLight, ambientIntensity, enableFog, fogColor, fogMode, fogDesity, fogStart, fogEnd, ambientMode, skybox).Apply();
-        Camera? camera = Owner.GetBelow<Camera>() ?? Camera.Main;
-        mPostEffect = Owner.GetBelow<QorPostEffect>();
+        Camera? camera = Owner.GetInChildren<Camera>() ?? Camera.Main;
+        mPostEffect = Owner.GetInChildren<QorPostEffect>();
         if (camera == null)
             return;
         if (mPostEffect == null)
@@ -126,19 +126,19 @@ public class SceneEntity : Component
             ShadowLayer = apply_constructs && isBest ? Layers.Mask("units", "constructs") : Layers.Mask("units"),
             GroundLayer = ~Layers.Mask("ground"),
         };
-        var thing = new SceneObject("ShadowMap") { Parent = Owner, Position = default };
-        mProjShadow = thing.Add<QorProjShadowMap>();
+        var sceneObject = new SceneObject("ShadowMap") { Parent = Owner, Position = default };
+        mProjShadow = sceneObject.Add<QorProjShadowMap>();
         if (mProjShadow.Initialize(settings, Color.White, ShadowFogDistance, false))
             yield break;
         mProjShadow = null;
-        thing.Destroy();
+        sceneObject.Destroy();
     }
 
     protected override void OnCreate() => LoadPrefabs();
 
     protected override void OnEnabled() => ResetRenderSettings();
 
-    protected override void OnStart() => Run(InitShadow(true));
+    protected override void OnStart() => StartRoutine(InitShadow(true));
 
     protected override void OnDisabled()
     {

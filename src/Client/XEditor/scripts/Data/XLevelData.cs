@@ -28,7 +28,12 @@ public class XLevelData : Component
     {
         get => Surroundings.Current with
         {
-            Fog = enableFog, FogColor = fogColor, FogMode = fogMode, FogDensity = fogDesity, FogStart = fogStart, FogEnd = fogEnd,
+            Fog = enableFog,
+            FogColor = fogColor,
+            FogMode = fogMode,
+            FogDensity = fogDesity,
+            FogStart = fogStart,
+            FogEnd = fogEnd,
             AmbientLight = ambientLight,
         };
         set
@@ -80,8 +85,13 @@ public class XLevelData : Component
 
     protected override void OnDisabled() => (Surroundings.Current with
     {
-        Fog = before.Fog, FogColor = before.FogColor, FogMode = before.FogMode, FogDensity = before.FogDensity,
-        FogStart = before.FogStart, FogEnd = before.FogEnd, AmbientLight = before.AmbientLight,
+        Fog = before.Fog,
+        FogColor = before.FogColor,
+        FogMode = before.FogMode,
+        FogDensity = before.FogDensity,
+        FogStart = before.FogStart,
+        FogEnd = before.FogEnd,
+        AmbientLight = before.AmbientLight,
     }).Apply();
 
     private void FillMaps()

@@ -5,9 +5,9 @@ public class XLevelManager
 
     /// <summary>The object below which all elements stand; none without a level.</summary>
     public SceneObject? GetElementRoot() =>
-        SceneObject.FindAlsoInactive($"{XLevelDefine.LEVEL_ROOT_NAME}/{XLevelDefine.ELEMENT_ROOT_NAME}");
+        SceneObject.FindIncludingInactive($"{XLevelDefine.LEVEL_ROOT_NAME}/{XLevelDefine.ELEMENT_ROOT_NAME}");
 
     /// <summary>An element by its id in the level, active or not.</summary>
     public XLevelElement? GetElementByUID(int uid) =>
-        GetElementRoot()?.GetAll<XLevelElement>(inactiveToo: true).Find(element => element.uid == uid);
+        GetElementRoot()?.GetAll<XLevelElement>(includeInactive: true).Find(element => element.uid == uid);
 }

@@ -27,7 +27,7 @@ public class LuaConsole : Component
         isShowing = true;
         try
         {
-            string shown = TextCodes.Escape(text);
+            string shown = TextMarkup.Escape(text);
             textList.Add(type >= LogLevel.Error ? $"[ff0000]{shown}[-]" : shown);
         }
         finally
@@ -40,7 +40,7 @@ public class LuaConsole : Component
     {
         if (input is not { Text: { Length: > 0 } line })
             return;
-        textList?.Add(TextCodes.Escape(line));
+        textList?.Add(TextMarkup.Escape(line));
         if (historyList.LastOrDefault() != line)
             historyList.Add(line);
         if (historyList.Count > MostHistory)
@@ -73,13 +73,13 @@ public class LuaConsole : Component
     protected override void OnUpdate()
     {
         DeviceInput keys = Game.Input;
-        if (keys.WentDown.Contains(Key.L) && (keys.Held.Contains(Key.LeftControl) || keys.Held.Contains(Key.LeftCommand)))
+        if (keys.Pressed.Contains(Key.L) && (keys.Held.Contains(Key.LeftControl) || keys.Held.Contains(Key.LeftCommand)))
             textList?.Clear();
         if (historyList.Count == 0 || input == null)
             return;
-        if (keys.WentDown.Contains(Key.Up))
+        if (keys.Pressed.Contains(Key.Up))
             ShowHistory(Math.Max(0, historyIndex - 1));
-        if (keys.WentDown.Contains(Key.Down))
+        if (keys.Pressed.Contains(Key.Down))
             ShowHistory(Math.Min(historyIndex + 1, historyList.Count - 1));
     }
 

@@ -33,7 +33,7 @@ public class Mainland : Component
 
     private SceneObject Cell(int i) => Owner.FindChild($"UI/Container/Grid ({i + 1})")!;
 
-    [Saved]
+    [Serialized]
     public class PositionList
     {
         public Vector3[] list = new Vector3[CellCount];

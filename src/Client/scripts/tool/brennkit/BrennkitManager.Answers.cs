@@ -48,9 +48,9 @@ public partial class BrennkitManager
     public void OnLogoutCallback(string _param)
     {
         if (_param == "ovra")
-            Main.Instance.Run(logoutProcess());
+            Main.Instance.StartRoutine(logoutProcess());
         else if (_param is "Quillon" or "normal")
-            Main.Instance.Run(logoutQuillonProcess());
+            Main.Instance.StartRoutine(logoutQuillonProcess());
     }
 
     public IEnumerator<Wait?> logoutProcess()

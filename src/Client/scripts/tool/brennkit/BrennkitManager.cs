@@ -114,7 +114,12 @@ public partial class BrennkitManager : ISessionStore
         mResultCode = ERetCode.eCode_None;
         publisher.Note("share", new JsonObject
         {
-            ["type"] = ToText(_type), ["scene"] = ToText(_scene), ["title"] = _title, ["url"] = _shareUrl, ["desc"] = _desc, ["imgpath"] = _imgPath,
+            ["type"] = ToText(_type),
+            ["scene"] = ToText(_scene),
+            ["title"] = _title,
+            ["url"] = _shareUrl,
+            ["desc"] = _desc,
+            ["imgpath"] = _imgPath,
         });
     }
 

@@ -32,5 +32,5 @@ internal sealed class LocalPublisher
     }
 
     private static void Answer(string method, string document) =>
-        Game.Inbox.Post(() => SceneObject.Find(Main.SceneName)?.Send(method, document));
+        Game.MainThread.Post(() => SceneObject.Find(Main.SceneName)?.Send(method, document));
 }

@@ -100,8 +100,8 @@ public partial class OrvGridMap
     /// <summary>Some place next to an object, free or not; never straight below it.</summary>
     public void GetRandomPosInRound(OrvGridObj source, out int rx, out int ry)
     {
-        int orient = Chance.Between(0, _Orients.Length - 1);
-        int place = Chance.Between(0, source.size * _FindCount[orient] - 1);
+        int orient = GameRandom.Range(0, _Orients.Length - 1);
+        int place = GameRandom.Range(0, source.size * _FindCount[orient] - 1);
         (int ox, int oy) = OffsetAt(orient, place, source.size);
         (rx, ry) = (source.lb_x + ox, source.lb_y + oy);
     }
@@ -174,7 +174,7 @@ public partial class OrvGridMap
             if (behind || x == source.lb_x || y == source.lb_y || !CanbeOccupiedArea(x, y, source))
                 continue;
             (rx, ry) = (x, y);
-            if (!random || found && Chance.Between(0, 100) > GoOnBelow)
+            if (!random || found && GameRandom.Range(0, 100) > GoOnBelow)
                 return true;
             found = true;
         }

@@ -100,5 +100,5 @@ public class OrvBattCamp
         return found;
     }
 
-    internal static bool IsChoiceMade() => Chance.Between(0, 100) > GoOnBelow;
+    internal static bool IsChoiceMade() => GameRandom.Range(0, 100) > GoOnBelow;
 }

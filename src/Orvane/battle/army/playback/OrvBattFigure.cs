@@ -54,9 +54,9 @@ internal sealed class OrvBattFigure(OrvUnit unit)
     }
 
     /// <summary>Fires one weapon.</summary>
-    public void Launch(int weapon, Vector3 place, OrvUnit? target)
+    public void Launch(int weapon, Vector3 position, OrvUnit? target)
     {
-        unit.UnitAttribute.SkillOperators[weapon].Launch(unit, unit.CurPosV3, place, unit.TargetDir, weapon, target);
+        unit.UnitAttribute.SkillOperators[weapon].Launch(unit, unit.CurPosV3, position, unit.TargetDir, weapon, target);
         Mover?.Stop();
         Pose(OrvUnitAnimState.SUAS_ATTACK);
     }

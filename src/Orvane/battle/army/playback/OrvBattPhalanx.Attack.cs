@@ -98,7 +98,7 @@ public partial class OrvBattPhalanx
             if (mFigures[i] is not { } figure)
                 continue;
             figure.Target = targets[i % targets.Length].Unit;
-            figure.AttackDelay = Chance.Between(0f, 1f);
+            figure.AttackDelay = GameRandom.Range(0f, 1f);
             foreach (IOrvSkillOperator weapon in figure.Unit.UnitAttribute.SkillOperators)
                 weapon.Reset();
         }

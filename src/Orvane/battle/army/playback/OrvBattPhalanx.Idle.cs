@@ -34,13 +34,13 @@ public partial class OrvBattPhalanx
 
     private void FindAimPoint(OrvBattFigure figure)
     {
-        Vector3 place = Vector3.Zero;
-        bool found = mAttackedCamp is not null && mAttackedCamp.GetRandomAttackPos(ref place);
+        Vector3 position = Vector3.Zero;
+        bool found = mAttackedCamp is not null && mAttackedCamp.GetRandomAttackPos(ref position);
         figure.State = found ? UnitState.Us_Attack : UnitState.US_IDLE;
         if (!found)
             return;
-        figure.AimPoint = place;
-        figure.AimTime = Chance.Between(1, LongestAim);
+        figure.AimPoint = position;
+        figure.AimTime = GameRandom.Range(1, LongestAim);
     }
 
     private void FireAtAimPoint(OrvBattFigure figure, float dt)

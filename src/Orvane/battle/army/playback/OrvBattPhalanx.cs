@@ -153,7 +153,7 @@ public partial class OrvBattPhalanx
     }
 
     /// <summary>A place near some figure that can move.</summary>
-    internal bool GetRandomTargetPos(ref Vector3 place)
+    internal bool GetRandomTargetPos(ref Vector3 position)
     {
         bool found = false;
         foreach (OrvBattFigure? figure in mFigures)
@@ -164,7 +164,7 @@ public partial class OrvBattPhalanx
                 break;
             mBattle.GridMap.GetRandomPosInRound(mover.GriObj, out int x, out int y);
             mBattle.GridMap.GridToWorldPos(x, y, out Vector2 near);
-            (place.X, place.Z) = (near.X, near.Y);
+            (position.X, position.Z) = (near.X, near.Y);
             found = true;
         }
         return found;

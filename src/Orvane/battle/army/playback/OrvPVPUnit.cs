@@ -160,8 +160,8 @@ public class OrvPVPUnit
 
     private Vector3 PlaceOf(int x, int y)
     {
-        mMap.GridToWorldPos(x, y, out Vector2 place);
-        return new(place.X, 0, place.Y);
+        mMap.GridToWorldPos(x, y, out Vector2 position);
+        return new(position.X, 0, position.Y);
     }
 
     private void AdjustStartPos() => mStartPos = PlaceOf(GriObj.lb_x, GriObj.lb_y);
@@ -189,9 +189,9 @@ public class OrvPVPUnit
         SlideTo(next);
     }
 
-    private void SlideTo(Vector3 place)
+    private void SlideTo(Vector3 position)
     {
-        mShowTargetPos = place;
+        mShowTargetPos = position;
         mNeedUpdateObj = true;
     }
 

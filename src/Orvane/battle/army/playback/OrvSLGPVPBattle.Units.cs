@@ -17,9 +17,9 @@ public partial class OrvSLGPVPBattle
     internal OrvUnit? CreateBuild(int id, Vector3 pos, Vector3 forward, int teamID) =>
         Generate(id, pos, forward, teamID, BuildingTag);
 
-    internal (int X, int Y) CellAt(Vector3 place)
+    internal (int X, int Y) CellAt(Vector3 position)
     {
-        GridMap.WorldToGridPos(place.To2D(), out int x, out int y);
+        GridMap.WorldToGridPos(position.To2D(), out int x, out int y);
         return (x, y);
     }
 
@@ -56,7 +56,7 @@ public partial class OrvSLGPVPBattle
     }
 
     /// <summary>A step into a block of so many cells; below 0 the block lies on the other side.</summary>
-    private static int Within(int cells) => cells > 0 ? Chance.Between(0, cells - 1) : -Chance.Between(0, 1 - cells);
+    private static int Within(int cells) => cells > 0 ? GameRandom.Range(0, cells - 1) : -GameRandom.Range(0, 1 - cells);
 
     private OrvUnit? Generate(int id, Vector3 pos, Vector3 forward, int teamID, string tag) =>
         mRoot.UnitMgr.CreateUnitParam().UnitData(id).Pos(pos).Dir(forward).Teamid(teamID).Tag(tag).GenerateUnit();

@@ -22,8 +22,8 @@ public class OrvEA_ActiveGuide : OrvEActionBase
         command.guideGroupId = (int)GuideId;
         if (mTarget?.Unit is { } unit)
         {
-            Vector3 place = unit.CurPosV3;
-            (command.tartPosX, command.tartPosY, command.tartPosZ) = (place.X, place.Y, place.Z);
+            Vector3 position = unit.CurPosV3;
+            (command.tartPosX, command.tartPosY, command.tartPosZ) = (position.X, position.Y, position.Z);
         }
         Root.Orv2Qor.Collect(GoeMsg);
         mEvent.SendHint(StartHint);

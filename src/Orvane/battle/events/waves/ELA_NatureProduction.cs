@@ -34,12 +34,12 @@ public class ELA_NatureProduction(OrvAIer aier, OrvAIBase? data) : OrvEventBase<
         SendHint(Data.StartHint);
         if (!Data.showPreTime)
             return;
-        Vector3 place = Data.Place;
+        Vector3 position = Data.Place;
         Root.Orv2Qor.Collect(new OrvProductionStartMsg
         {
             mCommand =
             {
-                tartPosX = place.X, tartPosY = place.Y, tartPosZ = place.Z, timeSpan = mPreTime, teamId = Data.TeamID,
+                tartPosX = position.X, tartPosY = position.Y, tartPosZ = position.Z, timeSpan = mPreTime, teamId = Data.TeamID,
                 id = Data.id, active = true,
             },
         });

@@ -73,12 +73,12 @@ public class OrvSkillExplodeData : OrvData, IOrvEntityData
         for (int i = 0; i < pieces.Length; i++)
         {
             int whole = 0;
-            float part = 0;
+            float fraction = 0;
             // Ids have more digits than a float keeps.
             bool isWhole = !pieces[i].Contains('.');
-            if (isWhole ? !OrvRowText.Read(pieces[i], ref whole) : !OrvRowText.Read(pieces[i], ref part))
+            if (isWhole ? !OrvRowText.Read(pieces[i], ref whole) : !OrvRowText.Read(pieces[i], ref fraction))
                 return [];
-            values[i] = isWhole ? (fInt)whole : part;
+            values[i] = isWhole ? (fInt)whole : fraction;
         }
         return values;
     }

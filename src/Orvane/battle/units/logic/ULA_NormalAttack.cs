@@ -252,8 +252,8 @@ public class ULA_NormalAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_No
         if (row._unitAttackRotateType == ART_ROTATE_DIR &&
             !fVector3.InAngle(Unit.mTargetDir, direction, row._unitAttackAngle))
         {
-            float part = mover.RotationSpeed * _dt * 0.01f * mover.MoveSpeed * 0.2f;
-            Unit.SetCurDir(Vector3.Slerp(Unit.mTargetDir, direction, part), true);
+            float fraction = mover.RotationSpeed * _dt * 0.01f * mover.MoveSpeed * 0.2f;
+            Unit.SetCurDir(Vector3.Slerp(Unit.mTargetDir, direction, fraction), true);
             Unit.SetTargetDir(Unit.mCurDir, false);
             return false;
         }

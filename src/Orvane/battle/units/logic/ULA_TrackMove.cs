@@ -46,10 +46,10 @@ public class ULA_TrackMove(OrvAIer aier, OrvAIBase? data) : ULA_Walk<ULA_TrackMo
     /// </summary>
     public float GetTrackSqrDis(List<Vector3> path)
     {
-        Vector3 place = Unit.CurPos, facing = Unit.mCurDir;
-        int behind = path.FindIndex(point => Vector3.Dot(point - place, facing) < 0);
+        Vector3 position = Unit.CurPos, facing = Unit.mCurDir;
+        int behind = path.FindIndex(point => Vector3.Dot(point - position, facing) < 0);
         if (behind <= 0)
-            return (path[0] - place).LengthSquared;
+            return (path[0] - position).LengthSquared;
         Vector3 segment = path[behind] - path[behind - 1];
         if (Vector3.Dot(segment, facing) < 0)
             return float.MaxValue;
@@ -57,6 +57,6 @@ public class ULA_TrackMove(OrvAIer aier, OrvAIBase? data) : ULA_Walk<ULA_TrackMo
         float squared = Vector3.Dot(direction, direction);
         if (squared == 0)
             return 0;
-        return (direction * Vector3.Dot(path[behind - 1] - place, direction) / squared).LengthSquared;
+        return (direction * Vector3.Dot(path[behind - 1] - position, direction) / squared).LengthSquared;
     }
 }

@@ -108,8 +108,8 @@ public partial class OrvUnitMgr
         float born = record.AsRecorded(group!._UnitBornTime);
         for (int i = 0; i < places.Count; i++)
         {
-            Vector3 place = record.AsRecorded(places[i]);
-            OrvUnit unit = CreateUnitParam().UnitData(unit_id).Bonus(bonus).Pos(place).Dir(direction)
+            Vector3 position = record.AsRecorded(places[i]);
+            OrvUnit unit = CreateUnitParam().UnitData(unit_id).Bonus(bonus).Pos(position).Dir(direction)
                 .Teamid(PlayerTeam).Tag(tag).Born(born).InitalState(BornState).GenerateUnit()!;
             unit.usePopulation = true;
             PlayerCreateHandle?.Invoke(unit, unit.Tag);
@@ -118,7 +118,7 @@ public partial class OrvUnitMgr
             unit.Active();
             CollectorMgr?.AddPlayerCreateUnitHP(unit.UnitAttribute.HP);
             CollectorMgr?.AddUnitCount(0, unit_id);
-            record.RecordSoldier(unit_id, place, direction, PlayerTeam, tag, born, false, BornState);
+            record.RecordSoldier(unit_id, position, direction, PlayerTeam, tag, born, false, BornState);
         }
         return true;
     }
@@ -132,8 +132,8 @@ public partial class OrvUnitMgr
         Vector3 direction = GetAttackDirection(0).To3D(0);
         return
         [
-            .. places.Select(place => mRoot.RecordMgr.CreateRecordSoldier(
-                unit_id, place, direction, PlayerTeam, GroupTag(group!), group!._UnitBornTime, false, BornState)),
+            .. places.Select(position => mRoot.RecordMgr.CreateRecordSoldier(
+                unit_id, position, direction, PlayerTeam, GroupTag(group!), group!._UnitBornTime, false, BornState)),
         ];
     }
 

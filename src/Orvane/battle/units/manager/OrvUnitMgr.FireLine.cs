@@ -108,12 +108,12 @@ public partial class OrvUnitMgr
     {
         if (!unit.unitCreateFire || unit.uTeamId != PlayerTeam)
             return;
-        Vector2 place = unit.CurPosV3.To2D(), direction = mAttackDirections[0];
-        float come = Vector2.Dot(direction, place - mMinDefaultFirePoint);
+        Vector2 position = unit.CurPosV3.To2D(), direction = mAttackDirections[0];
+        float come = Vector2.Dot(direction, position - mMinDefaultFirePoint);
         if (currentMinFPLate < 0 || currentMinFPLate > come)
             currentMinFPLate = come;
         float ahead = Math.Min(
-            mFireLineOffset + Vector2.Dot(direction, place - mDefaultFirePoints[0]), mMaxFireLineDistance);
+            mFireLineOffset + Vector2.Dot(direction, position - mDefaultFirePoints[0]), mMaxFireLineDistance);
         if (ahead > currentFirePointDis)
         {
             mCurrentFirePoints[0] = mDefaultFirePoints[0] + direction * ahead;

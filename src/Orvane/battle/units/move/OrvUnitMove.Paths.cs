@@ -42,24 +42,24 @@ public partial class OrvUnitMove
     public void GetNearestPointInWayPoints()
     {
         List<Vector3> points = CurPathTarget.Waypoints!;
-        Vector3 place = Unit.CurPos;
+        Vector3 position = Unit.CurPos;
         int index = 0;
         for (int i = 1; i < points.Count; i++)
         {
-            if ((points[i] - place).LengthSquared < (points[index] - place).LengthSquared)
+            if ((points[i] - position).LengthSquared < (points[index] - position).LengthSquared)
                 index = i;
         }
         int next = index == 0 ? Math.Min(1, points.Count - 1) : index - 1;
         if (index > 0 && index < points.Count - 1)
         {
-            Vector3 before = AstarMath.NearestPointStrict(points[index - 1], points[index], place);
-            Vector3 after = AstarMath.NearestPointStrict(points[index], points[index + 1], place);
-            if ((before - place).LengthSquared >= (after - place).LengthSquared)
+            Vector3 before = AstarMath.NearestPointStrict(points[index - 1], points[index], position);
+            Vector3 after = AstarMath.NearestPointStrict(points[index], points[index + 1], position);
+            if ((before - position).LengthSquared >= (after - position).LengthSquared)
                 next = index + 1;
         }
         mTargetPosition = next == index
             ? points[index]
-            : AstarMath.NearestPointStrict(points[index], points[next], place);
+            : AstarMath.NearestPointStrict(points[index], points[next], position);
         mNearestWp = Math.Max(index, next);
     }
 
@@ -69,9 +69,9 @@ public partial class OrvUnitMove
         float steps = Vector2.Distance(from.To2D(), to.To2D()) / (gridGraph.nodeSize / 2);
         for (int step = 0; step <= steps; step++)
         {
-            Vector3 place = Vector3.Lerp(from, to, steps > 0 ? step / steps : 0);
-            if (gridGraph.PointOnGraphIsWalkable(place, mNiceSeeker?.traversableTags ?? 1))
-                return place;
+            Vector3 position = Vector3.Lerp(from, to, steps > 0 ? step / steps : 0);
+            if (gridGraph.PointOnGraphIsWalkable(position, mNiceSeeker?.traversableTags ?? 1))
+                return position;
         }
         return to;
     }

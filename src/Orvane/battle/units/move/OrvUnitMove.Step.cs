@@ -85,12 +85,12 @@ public partial class OrvUnitMove
 
     private void FollowPath()
     {
-        Vector3 place = Unit.CurPos;
+        Vector3 position = Unit.CurPos;
         while (mWp < mVectorPath.Count - 1 &&
-            (fInt)(mVectorPath[mWp] - place).To2D().LengthSquared < mMoveNextDistSquare)
+            (fInt)(mVectorPath[mWp] - position).To2D().LengthSquared < mMoveNextDistSquare)
             mWp++;
         Vector3 next = mVectorPath[mWp];
-        mDesiredVelocity = new(next.X - place.X, 0, next.Z - place.Z);
+        mDesiredVelocity = new(next.X - position.X, 0, next.Z - position.Z);
         mVelocityMag = mDesiredVelocity.magnitude;
         float speed = MoveSpeed;
         if (mWp == mVectorPath.Count - 1 && mVelocityMag <= ArrivalDistance(speed))
@@ -136,12 +136,12 @@ public partial class OrvUnitMove
             {
                 mRealVelocity = Along(real, Unit.mCurDir);
                 fInt turn = dt * mRotationSpeed * speed * QuickTurn;
-                Vector3 facing = Vector3.TurnTowards(Unit.mCurDir, mDesiredVelocity, (float)turn);
+                Vector3 facing = Vector3.RotateTowards(Unit.mCurDir, mDesiredVelocity, (float)turn);
                 Unit.SetCurDir(new Vector3(facing.X, 0, facing.Z), true);
             }
         }
         fInt limit = dt * mRotationSpeed * SlowTurn * speed * QuickTurn;
-        Unit.SetTargetDir(Vector3.TurnTowards(Unit.mTargetDir, Unit.mCurDir, (float)limit), true);
+        Unit.SetTargetDir(Vector3.RotateTowards(Unit.mTargetDir, Unit.mCurDir, (float)limit), true);
     }
 
     private void Advance(fInt dt)

@@ -90,10 +90,10 @@ public partial class OrvUnitMove
 
     public void UpdateTrackPos()
     {
-        float part = Math.Min(CurPathTarget.CurDis / CurPathTarget.TotalDis, 1);
-        Unit.CurPos = Interp(CurPathTarget.TrackPoints, part);
-        if (part + LookAhead < 1)
-            Unit.SetCurDir(Interp(CurPathTarget.TrackPoints, part + LookAhead) - Unit.CurPosV3, true);
+        float fraction = Math.Min(CurPathTarget.CurDis / CurPathTarget.TotalDis, 1);
+        Unit.CurPos = Interp(CurPathTarget.TrackPoints, fraction);
+        if (fraction + LookAhead < 1)
+            Unit.SetCurDir(Interp(CurPathTarget.TrackPoints, fraction + LookAhead) - Unit.CurPosV3, true);
     }
 
     /// <summary>The unit's next place on its track. False when it isn't on one.</summary>
@@ -102,9 +102,9 @@ public partial class OrvUnitMove
         if (!IsOnTrack)
             return false;
         mTrackDis = MoveSpeed * TrackSpeedShare * (float)dt;
-        float part = Math.Min((CurPathTarget.CurDis + mTrackDis) / CurPathTarget.TotalDis, 1);
-        mTargetPosition = Interp(CurPathTarget.TrackPoints, part);
-        if (part == 1)
+        float fraction = Math.Min((CurPathTarget.CurDis + mTrackDis) / CurPathTarget.TotalDis, 1);
+        mTargetPosition = Interp(CurPathTarget.TrackPoints, fraction);
+        if (fraction == 1)
         {
             Arrive();
             return true;

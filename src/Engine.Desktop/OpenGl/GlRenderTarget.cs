@@ -1,0 +1,83 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>
+/// A picture in the device's memory. With soft edges it is drawn with several samples a pixel, which are brought together
+/// when something reads it.
+/// </summary>
+internal sealed unsafe class GlRenderTarget : GlResource
+{
+    private const uint Samples = 4;
+
+    private readonly GL gl;
+    private readonly uint texture, frame, sampledFrame, sampledColour, depth;
+    private readonly uint width, height;
+    private bool isDrawnAnew;
+
+    public GlRenderTarget(GL gl, ConcurrentQueue<GlResource> abandoned, RenderTarget target) : base(abandoned)
+    {
+        this.gl = gl;
+        (width, height) = ((uint)target.Width, (uint)target.Height);
+        uint samples = target.Multisampling ? Samples : 0;
+        texture = gl.GenTexture();
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        frame = gl.GenFramebuffer();
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
+        gl.FramebufferTexture2D(
+            FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
+        if (samples > 0)
+        {
+            sampledFrame = gl.GenFramebuffer();
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledFrame);
+            sampledColour = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
+        }
+        if (target.DepthBits > 0)
+            depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, samples);
+    }
+
+    public void BindToDraw()
+    {
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledFrame != 0 ? sampledFrame : frame);
+        isDrawnAnew = true;
+    }
+
+    /// <summary>Binds it to the active unit, to be read.</summary>
+    public void Bind(RenderTarget target)
+    {
+        if (isDrawnAnew && sampledFrame != 0)
+            BringSamplesTogether();
+        isDrawnAnew = false;
+        gl.BindTexture(TextureTarget.Texture2D, texture);
+        GlSampling.Set(gl, target, hasMipmaps: false);
+    }
+
+    protected override void Free()
+    {
+        gl.DeleteTexture(texture);
+        gl.DeleteFramebuffers([frame, sampledFrame]);
+        gl.DeleteRenderbuffers([sampledColour, depth]);
+    }
+
+    private void BringSamplesTogether()
+    {
+        int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding);
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sampledFrame);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
+        gl.BlitFramebuffer(
+            0, 0, (int)width, (int)height, 0, 0, (int)width, (int)height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)drawing);
+    }
+
+    private uint Attach(FramebufferAttachment place, InternalFormat format, uint samples)
+    {
+        uint buffer = gl.GenRenderbuffer();
+        gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
+        gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, format, width, height);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+        return buffer;
+    }
+}

@@ -1,0 +1,191 @@
+using System.Collections.Concurrent;
+using Silk.NET.OpenGL;
+
+namespace Engine.Desktop;
+
+/// <summary>Draws finished frames with OpenGL 3.3.</summary>
+internal sealed unsafe class GlRenderer : IDisposable
+{
+    private const int CornersByMatrix = 0, CornersByBones = 1, CornersOfPicture = 2, CornersOfParticles = 3;
+
+    private readonly GL gl = GlFunctions.Load();
+    private readonly ConcurrentQueue<GlResource> abandoned = new();
+    private readonly GlTextures textures;
+    private readonly GlBufferTexture matrices, instances;
+    private readonly Uniforms viewValues = new(), copyValues = new();
+    private readonly ShaderPass copyPass = BuiltInPasses.Blit();
+    private readonly uint emptyArray;
+
+    private (ShaderPass Pass, Uniforms Values)? last;
+    private GlProgram? program, standIn;
+
+    public GlRenderer()
+    {
+        textures = new(gl, abandoned);
+        matrices = new(gl, GlProgram.Matrices, SizedInternalFormat.Rgba32f);
+        instances = new(gl, GlProgram.Instances, SizedInternalFormat.R32i);
+        emptyArray = gl.GenVertexArray();
+        gl.FrontFace(FrontFaceDirection.CW);
+        gl.Enable(EnableCap.Multisample);
+        // What vertices have that come without normals, colours and tangents.
+        gl.VertexAttrib3(1, 0f, 1f, 0f);
+        gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
+        gl.VertexAttrib4(4, 1f, 0f, 0f, 1f);
+    }
+
+    public void Prepare(Texture texture) => textures.Prepare(texture);
+
+    public void Draw(DrawList frame, int windowWidth, int windowHeight)
+    {
+        while (abandoned.TryDequeue(out GlResource? copy))
+            copy.Dispose();
+        matrices.Fill(frame.MatrixRows);
+        instances.Fill(frame.Instances);
+        last = null;
+        // Without a camera for the world, widgets would be drawn over older frames.
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ClearColor(0, 0, 0, 1);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        foreach (ref readonly DrawCommand command in frame.Commands)
+        {
+            switch (command.Kind)
+            {
+                case DrawCommandKind.Camera:
+                    Begin(frame.Views[command.View]);
+                    break;
+                case DrawCommandKind.Mesh:
+                    Draw(command);
+                    break;
+                case DrawCommandKind.Blit:
+                    Copy(command, windowWidth, windowHeight);
+                    break;
+            }
+        }
+        if (gl.GetError() is var error && error != GLEnum.NoError)
+            Log.Error($"OpenGL could not draw a part of frame {Clock.FrameCount}: {error}.");
+    }
+
+    /// <summary>What the window shows now, from its lowest row.</summary>
+    public uint[] ReadWindow(int width, int height)
+    {
+        var pixels = new uint[width * height];
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        gl.ReadPixels<uint>(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
+        // The window is opaque, whatever its picture's alpha says.
+        foreach (ref uint pixel in pixels.AsSpan())
+            pixel |= 0xFF000000;
+        return pixels;
+    }
+
+    public bool Supports(Shader shader)
+    {
+        foreach (ShaderPass pass in shader.Passes)
+        {
+            if (ReferenceEquals(ProgramOf(pass), standIn))
+                return false;
+        }
+        return true;
+    }
+
+    public void Dispose()
+    {
+        matrices.Free();
+        instances.Free();
+        gl.Dispose();
+    }
+
+    private void Begin(in CameraView view)
+    {
+        textures.Get(view.Target).BindToDraw();
+        Rect area = view.Viewport;
+        gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+        if (view.Clear != ClearMode.Nothing)
+        {
+            gl.Enable(EnableCap.ScissorTest);
+            gl.Scissor((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
+            gl.DepthMask(true);
+            gl.ClearColor(view.Background.R, view.Background.G, view.Background.B, view.Background.A);
+            ClearBufferMask color = view.Clear == ClearMode.Color ? ClearBufferMask.ColorBufferBit : ClearBufferMask.None;
+            gl.Clear(color | ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit);
+            gl.Disable(EnableCap.ScissorTest);
+        }
+        viewValues.Set("_WorldToClip", view.Projection * view.WorldToCamera);
+        viewValues.Set("_WorldToCamera", view.WorldToCamera);
+        viewValues.Set("_CameraPosition", new Vector4(view.Position.X, view.Position.Y, view.Position.Z, 0));
+        viewValues.Set("_TargetSize", new Vector4(area.Width, area.Height, 0, 0));
+        last = null;
+    }
+
+    private void Draw(in DrawCommand command)
+    {
+        Mesh mesh = command.Mesh!;
+        var copy = (GlMesh)(mesh.DeviceResource ??= NewCopy(mesh));
+        if (mesh.DirtyBuffers != MeshBuffers.None)
+            copy.Update(mesh);
+        if (copy.IndexCount == 0)
+            return;
+        Use(command.Pass!, command.Uniforms!);
+        copy.Bind();
+        gl.Uniform1(program!.FirstInstance, command.FirstInstance);
+        gl.Uniform1(program.Corners, command.AreParticles ? CornersOfParticles : mesh.IsSkinned ? CornersByBones : CornersByMatrix);
+        gl.Uniform1(program.Bends, command.Bends ? 1 : 0);
+        gl.DrawElementsInstanced(
+            PrimitiveType.Triangles, (uint)copy.IndexCount, DrawElementsType.UnsignedInt, null, (uint)command.InstanceCount);
+    }
+
+    private GlMesh NewCopy(Mesh mesh)
+    {
+        mesh.DirtyBuffers = MeshBuffers.All;
+        return new(gl, abandoned);
+    }
+
+    private void Copy(in DrawCommand command, int windowWidth, int windowHeight)
+    {
+        (int width, int height) = command.Target is null ? (windowWidth, windowHeight) : (command.Target.Width, command.Target.Height);
+        copyValues.Set("_MainTex", command.Source);
+        copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
+        // Reading a picture may bring its samples together, which must not happen once the target is bound.
+        textures.Bind(0, command.Source);
+        if (command.Target is null)
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        else
+            textures.Get(command.Target).BindToDraw();
+        gl.Viewport(0, 0, (uint)width, (uint)height);
+        ShaderPass pass = command.Pass ?? copyPass;
+        program = ProgramOf(pass);
+        program.Use();
+        program.Set([copyValues, command.Uniforms ?? copyValues, Uniforms.Global], textures);
+        GlState.Set(gl, pass, fullScreen: true);
+        gl.Uniform1(program.Corners, CornersOfPicture);
+        gl.BindVertexArray(emptyArray);
+        gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
+        last = null;
+    }
+
+    private void Use(ShaderPass pass, Uniforms uniforms)
+    {
+        if (last is { } same && ReferenceEquals(same.Pass, pass) && ReferenceEquals(same.Values, uniforms))
+            return;
+        last = (pass, uniforms);
+        program = ProgramOf(pass);
+        program.Use();
+        program.Set([uniforms, viewValues, Uniforms.Global], textures);
+        GlState.Set(gl, pass, fullScreen: false);
+    }
+
+    /// <summary>The pass's program; a stand-in if it can't be made, which the log tells once.</summary>
+    private GlProgram ProgramOf(ShaderPass pass)
+    {
+        if (pass.DeviceResource is GlProgram known)
+            return known;
+        GlProgram? made = GlProgram.Link(gl, abandoned, pass, out string fault);
+        if (made is null)
+        {
+            Log.Error($"The shader {pass.Shader.Name} ({pass.Shader.Id}) can't be used: {fault.Trim()}");
+            made = standIn ??= GlProgram.Link(gl, abandoned, BuiltInPasses.Fallback(), out fault)
+                ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {fault}");
+        }
+        pass.DeviceResource = made;
+        return made;
+    }
+}

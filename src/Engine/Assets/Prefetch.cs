@@ -1,0 +1,59 @@
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Reads a file and all that it mentions, one a call, so that a later load finds everything at hand.</summary>
+internal sealed class Prefetch
+{
+    private readonly Stack<(ContentFile File, bool IsParsed)> toRead = [];
+    private readonly HashSet<ContentFile> seen = [];
+    private int done;
+
+    public Prefetch(ContentFile first) => Add(first);
+
+    /// <summary>1 when all are read.</summary>
+    public float Progress => done / (float)seen.Count;
+
+    /// <returns>How long the file was.</returns>
+    public long ReadNext()
+    {
+        (ContentFile file, bool isParsed) = toRead.Pop();
+        while (!isParsed && file.Extension == ".json")
+        {
+            // What it mentions is read first: reading this file would otherwise read all of that at once.
+            toRead.Push((file, true));
+            if (ValueReader.TryParse(file, out JsonElement json))
+                AddTexts(file.Source, json);
+            (file, isParsed) = toRead.Pop();
+        }
+        file.Source.LoadAny(file);
+        done++;
+        return file.Size;
+    }
+
+    private void Add(ContentFile file)
+    {
+        if (seen.Add(file))
+            toRead.Push((file, false));
+    }
+
+    /// <summary>Any text that is the id of a file counts: at worst a file is read that nobody wants yet.</summary>
+    private void AddTexts(ContentSource asking, JsonElement json)
+    {
+        if (json.ValueKind == JsonValueKind.String)
+        {
+            foreach (ContentFile file in Game.Content.FilesFor(asking, json.GetString()!))
+                Add(file);
+        }
+        else if (json.ValueKind == JsonValueKind.Array)
+        {
+            foreach (JsonElement entry in json.EnumerateArray())
+                AddTexts(asking, entry);
+        }
+        else if (json.ValueKind == JsonValueKind.Object)
+        {
+            foreach (JsonProperty entry in json.EnumerateObject())
+                AddTexts(asking, entry.Value);
+        }
+    }
+}

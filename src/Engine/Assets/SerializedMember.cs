@@ -1,0 +1,61 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>A field or property that templates fill and copies take over.</summary>
+internal sealed class SerializedMember
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly Dictionary<Type, Dictionary<string, SerializedMember>> known = [];
+
+    private readonly Action<object, object?> set;
+
+    private SerializedMember(MemberInfo member, Type type, Action<object, object?> set)
+    {
+        Member = member;
+        Type = type;
+        this.set = set;
+    }
+
+    public MemberInfo Member { get; }
+
+    public Type Type { get; }
+
+    /// <summary>Those of a class and its bases by name, whatever its case.</summary>
+    public static IReadOnlyDictionary<string, SerializedMember> Of(Type type)
+    {
+        if (known.TryGetValue(type, out Dictionary<string, SerializedMember>? members))
+            return members;
+        members = new(StringComparer.OrdinalIgnoreCase);
+        for (Type? at = type; at is not null && at != typeof(object); at = at.BaseType)
+        {
+            foreach (MemberInfo member in at.GetMembers(Declared))
+            {
+                if (Make(member) is { } saved)
+                    members.TryAdd(member.Name, saved);
+            }
+        }
+        return known[type] = members;
+    }
+
+    public void Set(object target, object? value) => set(target, value);
+
+    private static SerializedMember? Make(MemberInfo member)
+    {
+        // A record that is declared inside the class bears the mark too.
+        bool isMarked = member is not System.Type && member.IsDefined(typeof(SerializedAttribute));
+        SerializedMember? saved = member switch
+        {
+            FieldInfo { IsInitOnly: false } field when isMarked || field.IsPublic => new(field, field.FieldType, field.SetValue),
+            PropertyInfo { CanRead: true, CanWrite: true } property when isMarked => new(property, property.PropertyType, property.SetValue),
+            _ => null,
+        };
+        if (saved is not null && SerializedTypes.CanHold(saved.Type))
+            return saved;
+        if (isMarked)
+            throw new InvalidOperationException($"{member.DeclaringType}.{member.Name} can't be saved: it can't be written, or holds what no file can.");
+        return null;
+    }
+}

@@ -1,0 +1,174 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+public sealed partial class ParticleEmitter
+{
+    private const float EarthGravity = 9.81f;
+
+    private BoundingBox places;
+    private float maxDistance;
+
+    /// <summary>Where it stood when it last emitted: what it leaves behind in the world fills the way since then.</summary>
+    private Vector3? lastPosition;
+
+    /// <summary>Whether the dead are away and the bounds fit.</summary>
+    private bool isSettled;
+
+    public override BoundingBox WorldBounds
+    {
+        get
+        {
+            if (!isSettled)
+                Settle();
+            BoundingBox bounds = WorldSpace ? places : Owner.LocalToWorld.TransformBounds(places);
+            return new(bounds.Center, bounds.HalfExtents + Vector3.One * maxDistance);
+        }
+    }
+
+    internal override int ParticleCount => particles.Count;
+
+    /// <summary>Its object's place: the middle of what flies moves about, and would change who covers whom in every frame.</summary>
+    internal override Vector3 SortPoint(in BoundingBox bounds) => Owner.Position;
+
+    protected internal override Mesh? RenderMesh => particles.Count == 0 ? null : Mesh ?? Game.Rendering.ParticleQuad;
+
+    /// <summary>How large it is in the world, apart from its parents unless they count.</summary>
+    internal Vector3 Scale => ScalesWithParents ? Owner.WorldScale : Owner.LocalScale;
+
+    internal override void OnAnimate()
+    {
+        if (particles.Count > 0)
+            Fly(Clock.Delta);
+        if (isEmitting)
+            EmitFor(Clock.Delta);
+    }
+
+    /// <summary>For each particle its place, its colour and its part of the texture, as this camera sees it.</summary>
+    internal override int MatricesIn(DrawList frame, Camera camera)
+    {
+        Span<Vector4> rows = frame.AddRows(particles.Count * DrawList.ParticleRows, out int start);
+        var look = new ParticleInstanceWriter(this, camera);
+        foreach (ref readonly Particle particle in CollectionsMarshal.AsSpan(particles))
+        {
+            look.Write(particle, rows);
+            rows = rows[DrawList.ParticleRows..];
+        }
+        return start;
+    }
+
+    private void BeginRound()
+    {
+        time = toEmit = 0;
+        lastPosition = null;
+        isEmitting = IsActive;
+    }
+
+    private void Fly(float seconds)
+    {
+        Vector3 pull = Acceleration - Vector3.Up * (EarthGravity * Gravity);
+        pull = WorldSpace ? Vector3.Scale(pull, Scale) : Owner.Rotation.Inverse * pull;
+        float kept = 1 / (1 + Drag * seconds);
+        foreach (ref Particle particle in Particles)
+        {
+            particle.Lifetime -= seconds;
+            particle.Velocity = (particle.Velocity + pull * seconds) * kept;
+            particle.Position += particle.Velocity * seconds;
+            particle.Rotation.Z += particle.Spin * seconds;
+        }
+        Settle();
+    }
+
+    private void EmitFor(float seconds)
+    {
+        float before = time;
+        time += seconds;
+        int count = Emits ? FromRate(seconds) + FromBursts(before, time) : 0;
+        if (time >= Duration)
+        {
+            isEmitting = Loops;
+            time = Duration > 0 ? time % Duration : 0;
+            if (Emits && Loops)
+                count += FromBursts(0, time);
+        }
+        int first = particles.Count;
+        Emit(count);
+        Vector3 way = WorldSpace ? Owner.Position - (lastPosition ?? Owner.Position) : default;
+        lastPosition = Owner.Position;
+        // Within a frame they come one after another, not all at its end.
+        foreach (ref Particle particle in Particles[first..])
+        {
+            float ago = GameRandom.Range(0f, 1f);
+            particle.Position += particle.Velocity * (ago * seconds) - way * ago;
+        }
+    }
+
+    private int FromRate(float seconds)
+    {
+        toEmit += Rate * OverRound(RateOverCycle) * seconds;
+        int count = (int)toEmit;
+        toEmit -= count;
+        return count;
+    }
+
+    private int FromBursts(float from, float until)
+    {
+        int count = 0;
+        foreach (Vector2 burst in Bursts)
+        {
+            if (burst.X >= from && burst.X < until)
+                count += (int)burst.Y;
+        }
+        return count;
+    }
+
+    private float OverRound(Curve? curve) => curve?.Evaluate(Duration > 0 ? time / Duration : 0) ?? 1;
+
+    private Particle Make(in ParticleOverrides start)
+    {
+        (Vector3 position, Vector3 direction) = Shape.Next();
+        if (WorldSpace)
+            (position, direction) = (Owner.ToWorldPoint(position), Owner.Rotation * Vector3.Scale(direction, Scale));
+        float lifetime = start.Lifetime ?? Differ(StartLifetime, LifetimeSpread);
+        return new()
+        {
+            Position = start.Position ?? position,
+            Velocity = start.Velocity ?? direction * (Differ(StartSpeed, SpeedSpread) * OverRound(SpeedOverCycle)),
+            Rotation = start.Rotation ?? StartRotation + new Vector3(0, 0, GameRandom.Range(-RotationSpread, RotationSpread)),
+            Spin = StartSpin + GameRandom.Range(-SpinSpread, SpinSpread),
+            Size = Vector3.One * (start.Size ?? Differ(StartSize, SizeSpread) * OverRound(SizeOverCycle)),
+            Color = start.Color ?? StartColor,
+            Lifetime = lifetime,
+            StartLifetime = lifetime,
+            StartFrame = Sheet.RandomStartFrame ? GameRandom.Range(0, Sheet.Count) : 0,
+        };
+
+        static float Differ(float value, float spread) => value * (1 + GameRandom.Range(-spread, spread));
+    }
+
+    private void Settle()
+    {
+        isSettled = true;
+        particles.RemoveAll(static particle => particle.Lifetime < 0);
+        if (particles.Count == 0)
+        {
+            (places, maxDistance) = (new(WorldSpace ? Owner.Position : default, default), 0);
+            return;
+        }
+        Vector3 min = particles[0].Position, max = min;
+        float size = 0, speed = 0;
+        foreach (ref readonly Particle particle in CollectionsMarshal.AsSpan(particles))
+        {
+            min = Vector3.Min(min, particle.Position);
+            max = Vector3.Max(max, particle.Position);
+            size = MathF.Max(size, MathF.Max(particle.Size.X, particle.Size.Y));
+            speed = MathF.Max(speed, particle.Velocity.LengthSquared);
+        }
+        places = BoundingBox.FromMinMax(min, max);
+        float growth = 1;
+        foreach (CurveKey key in SizeOverLife is null ? [] : SizeOverLife.Keys)
+            growth = MathF.Max(growth, key.Value);
+        Vector3 scale = Scale;
+        maxDistance = (size * growth + MathF.Sqrt(speed) * Stretch) * MathF.Max(scale.X, scale.Y);
+    }
+}

@@ -1,0 +1,136 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Finds what one camera sees, and appends it to the frame in the right order. Used again for every camera.</summary>
+internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
+{
+    private readonly List<VisibleMesh> seen = [];
+    private readonly List<DrawOrder> order = [];
+    private Camera camera = null!;
+    private Matrix worldToCamera;
+    private Frustum frustum;
+    private int layers;
+    private string? replacement;
+
+    public void Append(Camera camera, in CameraView view)
+    {
+        this.camera = camera;
+        worldToCamera = view.WorldToCamera;
+        frustum = new(view.Projection * view.WorldToCamera);
+        layers = camera.CullingMask;
+        replacement = camera.Replacement;
+        seen.Clear();
+        order.Clear();
+        foreach (Renderer renderer in CollectionsMarshal.AsSpan(pipeline.Renderers))
+            Look(renderer);
+        foreach (ref QueuedMesh loose in CollectionsMarshal.AsSpan(pipeline.QueuedMeshes))
+            Look(ref loose);
+        CollectionsMarshal.AsSpan(order).Sort();
+        AppendSeen();
+    }
+
+    private void Look(Renderer renderer)
+    {
+        if (!renderer.IsActive || renderer.IsDestroyed || !Shows(renderer.Owner.Layer) || renderer.SharedMaterial is not { IsDestroyed: false } material)
+            return;
+        BoundingBox bounds = renderer.WorldBounds;
+        if (!frustum.Intersects(WhereDrawn(bounds, material)))
+            return;
+        renderer.VisibleFrame = Clock.FrameCount;
+        if (renderer.RenderMesh is { IsDestroyed: false, Indices.Count: > 0 } mesh && ShaderFor(material) is { } shader)
+            Add(new(mesh, material, shader, renderer.Owner.Layer, bounds, renderer.MatricesIn(frame, camera), renderer.ParticleCount), renderer.SortPoint(bounds), renderer.SortingOrder);
+    }
+
+    private void Look(ref QueuedMesh loose)
+    {
+        if (!Shows(loose.Layer) || loose.Mesh is { IsDestroyed: true } or { Indices.Count: 0 } || !frustum.Intersects(WhereDrawn(loose.Bounds, loose.Material)) ||
+            ShaderFor(loose.Material) is not { } shader)
+            return;
+        if (loose.MatrixStart < 0)
+            loose.MatrixStart = frame.AddMatrix(loose.Transform);
+        Add(new(loose.Mesh, loose.Material, shader, loose.Layer, loose.Bounds, loose.MatrixStart, 0), loose.Bounds.Center, 0);
+    }
+
+    private bool Shows(int layer) => (layers >> layer & 1) != 0;
+
+    /// <summary>What the world bend moves can be in view though its place isn't.</summary>
+    private BoundingBox WhereDrawn(in BoundingBox bounds, Material material) =>
+        pipeline.Bend is { } bend && Bends(material.Shader) ? bounds.Union(bend.Displace(bounds.Center)) : bounds;
+
+    /// <summary>A screen stays flat, whatever stands on it.</summary>
+    private bool Bends(Shader shader) => shader.Bends && !camera.FullResolution;
+
+    private Shader? ShaderFor(Material material) =>
+        replacement is null ? material.Shader : pipeline.Shaders.FindReplacement(replacement, material.Shader.Tag);
+
+    private void Add(in VisibleMesh obj, Vector3 sortPoint, int sortingOrder)
+    {
+        int queue = replacement is null ? obj.Material.RenderQueue : obj.Shader.RenderQueue;
+        order.Add(queue < DrawOrder.FirstSortedByDistance
+            ? new(seen.Count, queue, obj.Material, obj.Mesh)
+            : new(seen.Count, queue, sortingOrder, worldToCamera.TransformPoint(sortPoint).Z));
+        seen.Add(obj);
+    }
+
+    /// <summary>Equal neighbours become one draw. Projectors shine on what is solid, before anything see-through.</summary>
+    private void AppendSeen()
+    {
+        bool projected = false;
+        for (int i = 0; i < order.Count;)
+        {
+            if (!projected && order[i].IsSortedByDistance)
+            {
+                AppendProjections();
+                projected = true;
+            }
+            VisibleMesh first = seen[order[i].Index];
+            int instances = frame.Instances.Length;
+            do
+                AddInstances(seen[order[i].Index]);
+            while (++i < order.Count && first.MergesWith(seen[order[i].Index]));
+            int count = frame.Instances.Length - instances;
+            foreach (ShaderPass pass in first.Shader.Passes)
+                frame.Draw(first.Mesh, pass, first.Material.Uniforms, instances, count, Bends(first.Shader), first.Particles > 0);
+        }
+        if (!projected)
+            AppendProjections();
+    }
+
+    private void AddInstances(in VisibleMesh obj)
+    {
+        frame.AddInstance(obj.Matrices);
+        for (int i = 1; i < obj.Particles; i++)
+            frame.AddInstance(obj.Matrices + i * DrawList.ParticleRows);
+    }
+
+    private void AppendProjections()
+    {
+        // With other shaders in place of the scene's own, the camera wants something else than its looks.
+        if (replacement is not null)
+            return;
+        foreach (Projector projector in pipeline.Projectors)
+        {
+            if (projector.Material is { IsDestroyed: false } material)
+                AppendProjection(projector, material);
+        }
+    }
+
+    /// <summary>Draws what stands in the projector's space once more, with the projector's material.</summary>
+    private void AppendProjection(Projector projector, Material material)
+    {
+        Matrix worldToSlide = projector.WorldToProjector;
+        material.Uniforms.Set("_Projector", worldToSlide);
+        var light = new Frustum(worldToSlide);
+        foreach (ref readonly VisibleMesh obj in CollectionsMarshal.AsSpan(seen))
+        {
+            if ((projector.IgnoreLayers >> obj.Layer & 1) != 0 || !light.Intersects(obj.Bounds) ||
+                obj.Material.RenderQueue >= DrawOrder.FirstSortedByDistance)
+                continue;
+            int instances = frame.Instances.Length;
+            AddInstances(obj);
+            foreach (ShaderPass pass in material.Shader.Passes)
+                frame.Draw(obj.Mesh, pass, material.Uniforms, instances, Math.Max(1, obj.Particles), Bends(obj.Shader), obj.Particles > 0);
+        }
+    }
+}

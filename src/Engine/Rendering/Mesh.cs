@@ -1,0 +1,97 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Triangles with what their corners carry. The lists are the mesh: change them, then say what has changed with
+/// <see cref="MarkDirty"/>. A list is empty where no vertex has that value. Clockwise triangles show their front.
+/// </summary>
+public sealed class Mesh : Asset
+{
+    public List<Vector3> Positions { get; } = [];
+
+    /// <summary>Kept as they are, whatever their length: some shaders read other things from them.</summary>
+    public List<Vector3> Normals { get; } = [];
+
+    public List<Vector2> Uvs { get; } = [];
+    public List<Vector4> Tangents { get; } = [];
+    public List<Color> Colors { get; } = [];
+    public List<BoneWeights> Weights { get; } = [];
+    public List<int> Indices { get; } = [];
+
+    /// <summary>For each bone the way from the mesh's space into the bone's, in the pose in which the mesh was made.</summary>
+    public List<Matrix> BindPoses { get; } = [];
+
+    /// <summary>What cameras test. <see cref="ComputeBounds"/> measures it; code may also set a larger one.</summary>
+    public BoundingBox Bounds { get; set; }
+
+    /// <summary>What the device has not seen yet; it clears this.</summary>
+    public MeshBuffers DirtyBuffers { get; set; } = MeshBuffers.All;
+
+    /// <summary>Whether its vertices follow bones.</summary>
+    public bool IsSkinned => Weights.Count > 0 && BindPoses.Count > 0;
+
+    public void MarkDirty(MeshBuffers buffers) => DirtyBuffers |= buffers;
+
+    public void ComputeBounds() => Bounds = BoundingBox.FromPoints(CollectionsMarshal.AsSpan(Positions));
+
+    public void Clear()
+    {
+        Positions.Clear();
+        Normals.Clear();
+        Uvs.Clear();
+        Tangents.Clear();
+        Colors.Clear();
+        Weights.Clear();
+        Indices.Clear();
+        BindPoses.Clear();
+        MarkDirty(MeshBuffers.All);
+    }
+
+    /// <summary>Becomes a copy of the other one, name and bounds included.</summary>
+    public void CopyFrom(Mesh other)
+    {
+        Clear();
+        Name = other.Name;
+        Bounds = other.Bounds;
+        Positions.AddRange(other.Positions);
+        Normals.AddRange(other.Normals);
+        Uvs.AddRange(other.Uvs);
+        Tangents.AddRange(other.Tangents);
+        Colors.AddRange(other.Colors);
+        Weights.AddRange(other.Weights);
+        Indices.AddRange(other.Indices);
+        BindPoses.AddRange(other.BindPoses);
+    }
+
+    /// <summary>
+    /// Adds another mesh's triangles, moved by a matrix. What only one of the two has is filled up, so that every list
+    /// stays as long as the positions. Bones are left out.
+    /// </summary>
+    public void Append(Mesh other, in Matrix transform)
+    {
+        int before = Positions.Count, added = other.Positions.Count;
+        foreach (Vector3 position in other.Positions)
+            Positions.Add(transform.TransformPoint(position));
+        Join(Normals, other.Normals, Vector3.Up, before, added);
+        for (int i = before; i < Normals.Count; i++)
+            Normals[i] = transform.TransformDirection(Normals[i]).Normalized;
+        Join(Uvs, other.Uvs, default, before, added);
+        Join(Tangents, other.Tangents, default, before, added);
+        Join(Colors, other.Colors, Color.White, before, added);
+        foreach (int index in other.Indices)
+            Indices.Add(index + before);
+        MarkDirty(MeshBuffers.All);
+    }
+
+    private static void Join<T>(List<T> mine, List<T> others, T missing, int before, int added)
+    {
+        if (mine.Count == 0 && others.Count == 0)
+            return;
+        while (mine.Count < before)
+            mine.Add(missing);
+        mine.AddRange(others);
+        while (mine.Count < before + added)
+            mine.Add(missing);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Mesh files: the letters "MESH", a version, the bounds, and each of the mesh's lists with its length before it, as they lie
+/// in memory.
+/// </summary>
+public static class MeshFile
+{
+    private const int Version = 1;
+
+    public static void Write(Stream stream, Mesh mesh)
+    {
+        using var writer = new BinaryWriter(stream, System.Text.Encoding.UTF8, leaveOpen: true);
+        writer.Write("MESH"u8);
+        writer.Write(Version);
+        writer.Write(MemoryMarshal.AsBytes([mesh.Bounds]));
+        Write(writer, mesh.Positions);
+        Write(writer, mesh.Normals);
+        Write(writer, mesh.Uvs);
+        Write(writer, mesh.Tangents);
+        Write(writer, mesh.Colors);
+        Write(writer, mesh.Weights);
+        Write(writer, mesh.Indices);
+        Write(writer, mesh.BindPoses);
+    }
+
+    /// <exception cref="FormatException">It is no such file, or of a later version.</exception>
+    /// <exception cref="EndOfStreamException">A part of it is missing.</exception>
+    public static Mesh Read(byte[] file)
+    {
+        ReadOnlySpan<byte> rest = file;
+        if (!rest.StartsWith("MESH"u8))
+            throw new FormatException("This is no mesh file.");
+        rest = rest[4..];
+        int version = Take<int>(ref rest);
+        if (version != Version)
+            throw new FormatException($"This mesh file has version {version}, and only {Version} is known.");
+        var mesh = new Mesh { Bounds = Take<BoundingBox>(ref rest) };
+        Read(ref rest, mesh.Positions);
+        Read(ref rest, mesh.Normals);
+        Read(ref rest, mesh.Uvs);
+        Read(ref rest, mesh.Tangents);
+        Read(ref rest, mesh.Colors);
+        Read(ref rest, mesh.Weights);
+        Read(ref rest, mesh.Indices);
+        Read(ref rest, mesh.BindPoses);
+        return mesh;
+    }
+
+    internal static Mesh Read(ContentFile file)
+    {
+        Mesh mesh = Read(file.ReadBytes());
+        mesh.Name = Path.GetFileName(file.Id);
+        return mesh;
+    }
+
+    private static void Write<T>(BinaryWriter writer, List<T> values) where T : unmanaged
+    {
+        writer.Write(values.Count);
+        writer.Write(MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(values)));
+    }
+
+    private static void Read<T>(ref ReadOnlySpan<byte> rest, List<T> into) where T : unmanaged
+    {
+        int count = Take<int>(ref rest);
+        if (count < 0 || count > rest.Length / Unsafe.SizeOf<T>())
+            throw new EndOfStreamException("A part of this mesh file is missing.");
+        CollectionsMarshal.SetCount(into, count);
+        Span<byte> bytes = MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(into));
+        rest[..bytes.Length].CopyTo(bytes);
+        rest = rest[bytes.Length..];
+    }
+
+    private static T Take<T>(ref ReadOnlySpan<byte> rest) where T : unmanaged
+    {
+        int size = Unsafe.SizeOf<T>();
+        if (rest.Length < size)
+            throw new EndOfStreamException("A part of this mesh file is missing.");
+        T value = MemoryMarshal.Read<T>(rest);
+        rest = rest[size..];
+        return value;
+    }
+}

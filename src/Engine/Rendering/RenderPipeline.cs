@@ -1,0 +1,253 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Puts together what the device draws in a frame: the cameras by depth, what each of them sees, and the image passes of
+/// the components beside them.
+/// </summary>
+public sealed class RenderPipeline
+{
+    private readonly DrawList frame = new();
+    private readonly RenderTargetPool targets = new();
+    private readonly List<Component> imagePasses = [];
+    private readonly CameraCuller culler;
+    private Camera? current;
+    private RenderTarget? screen;
+
+    internal RenderPipeline(string shaderFolder)
+    {
+        culler = new(this, frame);
+        Shaders = new(shaderFolder);
+    }
+
+    internal List<Camera> Cameras { get; } = [];
+    internal List<Renderer> Renderers { get; } = [];
+    internal List<QueuedMesh> QueuedMeshes { get; } = [];
+    internal List<Projector> Projectors { get; } = [];
+    internal List<Sun> Suns { get; } = [];
+    internal WorldBend? Bend { get; set; }
+    internal Uniforms GlobalUniforms { get; } = new();
+    internal ShaderLibrary Shaders { get; }
+
+    /// <summary>What particles without a mesh of their own are.</summary>
+    internal Mesh ParticleQuad { get; } = Primitives.Quad();
+
+    internal Camera? MainCamera
+    {
+        get
+        {
+            foreach (Camera camera in Cameras)
+            {
+                if (camera.IsMain && !camera.IsDestroyed)
+                    return camera;
+            }
+            return null;
+        }
+    }
+
+    /// <summary>Draws a mesh in this frame only, for every camera that shows the layer. It needs no object.</summary>
+    public static void QueueMesh(Mesh mesh, in Matrix transform, Material material, int layer) =>
+        Game.Rendering.QueuedMeshes.Add(new(mesh, transform, material, layer));
+
+    /// <summary>
+    /// Draws a mesh after all that the current camera sees, with one pass of a material: only within
+    /// <see cref="Component.OnRendered"/>.
+    /// </summary>
+    public static void DrawImmediate(Mesh mesh, in Matrix transform, Material material, int pass = 0)
+    {
+        if (Game.Rendering.current is null)
+        {
+            Log.Error($"{mesh.Name} can be drawn at once only while a camera's OnRendered runs.");
+            return;
+        }
+        DrawList frame = Game.Rendering.frame;
+        int instance = frame.AddInstance(frame.AddMatrix(transform));
+        frame.Draw(mesh, material.Shader.Passes[pass], material.Uniforms, instance, 1, material.Shader.Bends);
+    }
+
+    /// <summary>Fills a picture from another, as it is or through one pass of a material, which reads it as "_MainTex".</summary>
+    public static void Blit(Texture source, RenderTarget target, Material? material = null, int pass = 0) =>
+        Game.Rendering.frame.Blit(source, target, material?.Shader.Passes[pass], material?.Uniforms);
+
+    /// <summary>A picture for a step in between. Give it back as soon as nothing more shall read it.</summary>
+    public static RenderTarget AcquireTarget(int width, int height, int depthBits = 0) =>
+        Game.Rendering.targets.Acquire(width, height, depthBits, multisampling: false);
+
+    public static void ReleaseTarget(RenderTarget target) => Game.Rendering.targets.Release(target);
+
+    internal void Add(Renderer renderer)
+    {
+        if (!renderer.IsRegistered)
+            Renderers.Add(renderer);
+        renderer.IsRegistered = true;
+    }
+
+    /// <summary>Draws everything that stands now.</summary>
+    internal void RenderFrame()
+    {
+        ForgetRenderersThatAreOff();
+        PublishValues();
+        SortCameras();
+        // Callbacks may switch cameras on or off: the list is walked by index.
+        for (int i = 0; i < Cameras.Count; i++)
+            Draw(Cameras[i]);
+        ShowScreen();
+        TellWhoIsSeen();
+        QueuedMeshes.Clear();
+        Game.Device.Draw(frame);
+        frame.Clear();
+        targets.Trim();
+    }
+
+    private void ForgetRenderersThatAreOff()
+    {
+        int kept = 0;
+        for (int i = 0; i < Renderers.Count; i++)
+        {
+            Renderer renderer = Renderers[i];
+            renderer.IsRegistered = renderer.IsActive;
+            if (renderer.IsActive)
+                Renderers[kept++] = renderer;
+            else
+                Tell(renderer, isSeen: false);
+        }
+        Renderers.RemoveRange(kept, Renderers.Count - kept);
+    }
+
+    /// <summary>What shaders see of the scene, where their material has no value of the same name.</summary>
+    private void PublishValues()
+    {
+        Sun? sun = Suns.Count > 0 ? Suns[0] : null;
+        Vector3 direction = sun?.Owner.Forward ?? default;
+        GlobalUniforms.Set("_SunDirection", new Vector4(direction.X, direction.Y, direction.Z, 0));
+        GlobalUniforms.Set("_SunColor", sun is null ? Color.Clear : sun.Color * sun.Intensity);
+        GlobalUniforms.Set("_Time", Clock.Seconds);
+        RenderSettings.Publish(GlobalUniforms);
+        WorldBend.Publish(Bend, GlobalUniforms);
+    }
+
+    /// <summary>By depth; equal ones in the order in which they were switched on. They are few and mostly in order.</summary>
+    private void SortCameras()
+    {
+        for (int i = 1; i < Cameras.Count; i++)
+        {
+            Camera camera = Cameras[i];
+            int at = i;
+            for (; at > 0 && Cameras[at - 1].Depth > camera.Depth; at--)
+                Cameras[at] = Cameras[at - 1];
+            Cameras[at] = camera;
+        }
+    }
+
+    private void Draw(Camera camera)
+    {
+        bool isFirst = screen is null;
+        RenderTarget target = camera.Target is { IsDestroyed: false } own ? own : ScreenFor(camera);
+        var view = new CameraView
+        {
+            Target = target,
+            Viewport = camera.PixelRect((target.Width, target.Height)),
+            Clear = camera.Clear,
+            Background = camera.Background,
+            Position = camera.Owner.Position,
+            WorldToCamera = camera.WorldToCamera,
+            Projection = camera.Projection,
+        };
+        // A borrowed picture still holds something of an older frame.
+        if (isFirst && ReferenceEquals(target, screen) && view.Clear != ClearMode.Color)
+            (view.Clear, view.Background) = (ClearMode.Color, Color.Black);
+        frame.Begin(view);
+        culler.Append(camera, view);
+        current = camera;
+        IReadOnlyList<Component> beside = camera.Owner.Components;
+        for (int i = 0; i < beside.Count; i++)
+        {
+            if (Wants(beside[i], Callbacks.OnRendered))
+                Guard.Call(beside[i], static component => component.OnRendered());
+        }
+        current = null;
+        PassImage(beside, target);
+    }
+
+    /// <summary>
+    /// What the window will show. It begins at the world's size; the first camera that draws at the window's own pixels has it
+    /// brought to that size, for itself and all that come later.
+    /// </summary>
+    private RenderTarget ScreenFor(Camera camera)
+    {
+        int height = Math.Max(1, camera.FullResolution ? Screen.Height : screen?.Height ?? Screen.WorldHeight);
+        if (screen?.Height == height)
+            return screen;
+        int width = Math.Max(1, Maths.Round((float)Screen.Width * height / Math.Max(1, Screen.Height)));
+        RenderTarget larger = targets.Acquire(width, height, 24, Screen.Multisampling);
+        if (screen is not null)
+        {
+            frame.Blit(screen, larger, null, null);
+            targets.Release(screen);
+        }
+        return screen = larger;
+    }
+
+    private void ShowScreen()
+    {
+        if (screen is null)
+            return;
+        frame.Blit(screen, null, null, null);
+        targets.Release(screen);
+        screen = null;
+    }
+
+    /// <summary>Sends what a camera has drawn through the components beside it, one after another.</summary>
+    private void PassImage(IReadOnlyList<Component> beside, RenderTarget target)
+    {
+        imagePasses.Clear();
+        for (int i = 0; i < beside.Count; i++)
+        {
+            if (Wants(beside[i], Callbacks.OnPostProcess))
+                imagePasses.Add(beside[i]);
+        }
+        if (imagePasses.Count == 0)
+            return;
+        RenderTarget image = AcquireTarget(target.Width, target.Height);
+        frame.Blit(target, image, null, null);
+        foreach (Component component in imagePasses)
+        {
+            RenderTarget changed = AcquireTarget(target.Width, target.Height);
+            int steps = frame.Commands.Length;
+            Guard.Call((component, image, changed), static pass => pass.component.OnPostProcess(pass.image, pass.changed));
+            if (frame.Commands.Length == steps)
+                frame.Blit(image, changed, null, null);
+            ReleaseTarget(image);
+            image = changed;
+        }
+        frame.Blit(image, target, null, null);
+        ReleaseTarget(image);
+    }
+
+    private void TellWhoIsSeen()
+    {
+        for (int i = 0; i < Renderers.Count; i++)
+            Tell(Renderers[i], Renderers[i].VisibleFrame == Clock.FrameCount);
+    }
+
+    private static void Tell(Renderer renderer, bool isSeen)
+    {
+        if (renderer.IsVisible == isSeen)
+            return;
+        renderer.IsVisible = isSeen;
+        IReadOnlyList<Component> beside = renderer.Owner.Components;
+        for (int i = 0; i < beside.Count; i++)
+        {
+            if (!Wants(beside[i], Callbacks.OnVisible))
+                continue;
+            if (isSeen)
+                Guard.Call(beside[i], static component => component.OnVisible());
+            else
+                Guard.Call(beside[i], static component => component.OnInvisible());
+        }
+    }
+
+    private static bool Wants(Component component, Callbacks callback) =>
+        component.IsActive && (CallbacksOf.Class(component.GetType()) & callback) != 0;
+}

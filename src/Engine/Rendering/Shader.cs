@@ -1,0 +1,34 @@
+using System.Collections.Immutable;
+
+namespace Engine;
+
+/// <summary>
+/// A way to draw: programs with their fixed settings, read from a file in content/shaders (see the README there). The
+/// head of that file gives the exact name that code asks for.
+/// </summary>
+public sealed class Shader : Asset
+{
+    /// <summary>What kind of surface it draws, in a word: replacement shaders are chosen by it.</summary>
+    public string Tag { get; internal init; } = "Opaque";
+
+    public int RenderQueue { get; internal init; } = 2000;
+
+    /// <summary>Whether what it draws sinks towards the horizon: see <see cref="WorldBend"/>.</summary>
+    public bool Bends { get; internal init; }
+
+    /// <summary>A mesh is drawn with each of them, in order.</summary>
+    public ImmutableArray<ShaderPass> Passes { get; internal set; } = [];
+
+    /// <summary>Whether the device can use it.</summary>
+    public bool IsSupported => Game.Device.Supports(this);
+
+    /// <summary>Those of the content folder.</summary>
+    public static IEnumerable<Shader> All => Game.Rendering.Shaders.All;
+
+    /// <summary>The shader with this name in its head, or none.</summary>
+    public static Shader? Find(string name) => Game.Rendering.Shaders.Find(name);
+
+    /// <summary>Makes one of the text of a shader file; <see cref="Find"/> doesn't know it.</summary>
+    /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
+    public static Shader Read(string text) => ShaderReader.Read(text, Game.Rendering.Shaders.Common).First();
+}

@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>The light that falls everywhere along its object's forward direction. The first working one counts.</summary>
+public sealed class Sun : Component
+{
+    public Color Color = Color.White;
+    public float Intensity = 1;
+
+    internal override void Register() => Game.Rendering.Suns.Add(this);
+    internal override void Unregister() => Game.Rendering.Suns.Remove(this);
+}

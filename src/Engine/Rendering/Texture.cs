@@ -1,0 +1,56 @@
+using System.Buffers.Binary;
+
+namespace Engine;
+
+/// <summary>A picture that shaders read; its first row is the lowest.</summary>
+public class Texture : Asset
+{
+    /// <summary>One of a PNG file. Its size is known at once; the device decodes it when it is first drawn.</summary>
+    /// <exception cref="FormatException">It is no PNG file.</exception>
+    public Texture(byte[] png)
+    {
+        // The signature's eight bytes, the first block's length and its name come before width and height.
+        if (png.Length < 24 || !png.AsSpan(1, 3).SequenceEqual("PNG"u8) || !png.AsSpan(12, 4).SequenceEqual("IHDR"u8))
+            throw new FormatException("This is no PNG file.");
+        Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16));
+        Height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20));
+        File = png;
+    }
+
+    /// <summary>An empty one, to be filled through <see cref="Pixels"/>.</summary>
+    public Texture(int width, int height) : this(width, height, new uint[width * height])
+    {
+    }
+
+    private protected Texture(int width, int height, uint[] pixels) => (Width, Height, Pixels) = (width, height, pixels);
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>The file that it is made of; empty for one made in code.</summary>
+    public byte[] File { get; } = [];
+
+    /// <summary>
+    /// Row after row from the lowest, as <see cref="Color.ToBytes"/> gives them; empty for files and drawn pictures. After
+    /// a change call <see cref="MarkDirty()"/>.
+    /// </summary>
+    public uint[] Pixels { get; } = [];
+
+    /// <summary>Shows its pixels as squares instead of blending them.</summary>
+    public bool PointFiltered { get; set; }
+
+    /// <summary>Repeats beyond its edges instead of stretching them.</summary>
+    public bool Repeats { get; set; }
+
+    /// <summary>The rows that the device has not seen yet, from and up to without; it sets both to 0.</summary>
+    public (int From, int To) DirtyRows { get; set; }
+
+    public void MarkDirty() => MarkDirty(0, Height);
+
+    /// <summary>Only these rows have changed.</summary>
+    public void MarkDirty(int firstRow, int count)
+    {
+        (int from, int to) = DirtyRows;
+        DirtyRows = from == to ? (firstRow, firstRow + count) : (Math.Min(from, firstRow), Math.Max(to, firstRow + count));
+    }
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>
+/// Lets the land sink with the distance from a point, so that a flat map looks round. It moves only what is drawn, and only
+/// by shaders that say so in their head; <see cref="Displace"/> tells code where a point is seen.
+/// </summary>
+public sealed class WorldBend : Component
+{
+    /// <summary>Makes the usual bends of a few units bend a map of a few hundred.</summary>
+    private const float Scale = 0.001f;
+
+    /// <summary>The point without a bend; this component's own object if it is none.</summary>
+    public SceneObject? Pivot;
+
+    /// <summary>How strongly it bends along x; below 0 the land sinks.</summary>
+    public float BendX, BendZ;
+
+    /// <summary>How far from the pivot the bend begins.</summary>
+    public float BiasX, BiasZ;
+
+    /// <summary>The one that works now, or none.</summary>
+    public static WorldBend? Current => Game.Rendering.Bend;
+
+    /// <summary>Where a point is drawn. The shaders compute the same.</summary>
+    public Vector3 Displace(Vector3 point)
+    {
+        Vector3 pivot = (Pivot == null ? Owner : Pivot).Position;
+        return new(point.X, point.Y + Drop(point.X - pivot.X, BendX, BiasX) + Drop(point.Z - pivot.Z, BendZ, BiasZ), point.Z);
+    }
+
+    internal static void Publish(WorldBend? bend, Uniforms uniforms)
+    {
+        Vector3 pivot = bend is null ? default : (bend.Pivot == null ? bend.Owner : bend.Pivot).Position;
+        uniforms.Set("_BendPivot", new Vector4(pivot.X, pivot.Y, pivot.Z, 0));
+        uniforms.Set("_Bend", bend is null ? default : new Vector4(bend.BendX * Scale, bend.BiasX, bend.BendZ * Scale, bend.BiasZ));
+    }
+
+    internal override void Register() => Game.Rendering.Bend = this;
+
+    internal override void Unregister()
+    {
+        if (ReferenceEquals(Game.Rendering.Bend, this))
+            Game.Rendering.Bend = null;
+    }
+
+    private static float Drop(float distance, float bend, float bias)
+    {
+        float beyond = MathF.Max(MathF.Abs(distance) - bias, 0);
+        return bend * Scale * beyond * beyond;
+    }
+}

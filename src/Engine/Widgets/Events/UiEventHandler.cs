@@ -1,0 +1,48 @@
+namespace Engine;
+
+/// <summary>
+/// Someone who wants to know when something has happened. What tells others has a list of these; a content file fills it
+/// with methods of components: <code>"clicked": [{"target": "#window", "method": "Close"}]</code>
+/// </summary>
+[Serialized]
+public sealed class UiEventHandler
+{
+    public Component? Target;
+
+    /// <summary>It takes no argument, or the object that tells.</summary>
+    public string Method = "";
+
+    private Action? action;
+    private bool isOnce;
+
+    /// <summary>The same callback is told only once, however often it is added.</summary>
+    /// <param name="once">Is taken off the list when it is called.</param>
+    public static void Add(List<UiEventHandler> handlers, Action action, bool once = false)
+    {
+        Remove(handlers, action);
+        handlers.Add(new() { action = action, isOnce = once });
+    }
+
+    public static void Remove(List<UiEventHandler> handlers, Action action) => handlers.RemoveAll(handler => action.Equals(handler.action));
+
+    /// <summary>
+    /// Tells all, in the order in which they were added. They may change the list: who comes later isn't told, nor who is off it
+    /// by then.
+    /// </summary>
+    public static void Raise(List<UiEventHandler> handlers, SceneObject sender)
+    {
+        if (handlers.Count == 0)
+            return;
+        foreach (UiEventHandler handler in handlers.ToArray())
+        {
+            if (!handlers.Contains(handler))
+                continue;
+            if (handler.isOnce)
+                handlers.Remove(handler);
+            if (handler.action is not null)
+                Guard.Call(handler.action, static action => action());
+            else if (handler.Target != null)
+                Messages.Call(handler.Target!, handler.Method, sender);
+        }
+    }
+}

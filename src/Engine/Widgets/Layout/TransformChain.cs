@@ -1,0 +1,30 @@
+namespace Engine;
+
+/// <summary>Adds up the places of objects on the way up the tree.</summary>
+internal struct TransformChain()
+{
+    // Most widgets are neither turned nor tilted: then two vectors do the work of matrices.
+    private Vector3 move, scale = Vector3.One;
+    private Matrix turned;
+    private bool isTurned;
+
+    public readonly Matrix Matrix => isTurned
+        ? turned
+        : new() { M00 = scale.X, M11 = scale.Y, M22 = scale.Z, M03 = move.X, M13 = move.Y, M23 = move.Z, M33 = 1 };
+
+    public void Add(SceneObject next)
+    {
+        if (!isTurned && !next.LocalRotation.Equals(Quaternion.Identity))
+        {
+            turned = Matrix;
+            isTurned = true;
+        }
+        if (isTurned)
+        {
+            turned = Matrix.FromTransform(next.LocalPosition, next.LocalRotation, next.LocalScale) * turned;
+            return;
+        }
+        move = next.LocalPosition + Vector3.Scale(next.LocalScale, move);
+        scale = Vector3.Scale(next.LocalScale, scale);
+    }
+}

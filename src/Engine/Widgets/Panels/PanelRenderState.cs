@@ -1,0 +1,73 @@
+namespace Engine;
+
+/// <summary>How all widgets of a panel appear: faded and cut by it and the panels around it.</summary>
+internal readonly record struct PanelRenderState
+{
+    private readonly float alpha;
+    private readonly bool isOnScreen, isCutAway;
+    private readonly Matrix toClip, toMask;
+    private readonly Vector2 edges;
+    private readonly SpriteAsset? mask;
+
+    public PanelRenderState(Panel panel)
+    {
+        alpha = panel.AlphaInScene;
+        isOnScreen = panel.IsOnScreen;
+        Shader = Shader.Find(isOnScreen ? "Widget" : "Widget In World");
+        Rect? seen = null;
+        var softness = new Vector2(0, 0);
+        for (Panel? at = panel; at is not null; at = at.Outer)
+        {
+            if (at.Clipping == ClipMode.None)
+                continue;
+            // The shader has one mask: the innermost. Others cut as far as their areas go.
+            if (at.Clipping == ClipMode.Mask && mask is null && at.Mask is not null)
+            {
+                (mask, toMask) = (at.Mask, Around(at, at.ClipRegion));
+                continue;
+            }
+            Rect region = ReferenceEquals(at, panel) ? at.ClipRegion : Moved(at.ClipRegion, at, panel);
+            seen = seen?.Intersection(region) ?? region;
+            softness = at.Clipping == ClipMode.Soft && softness.LengthSquared == 0 ? at.Softness : softness;
+        }
+        if (seen is not { } area)
+            return;
+        // Out of sight of a panel around it. The shader would take an empty area for none.
+        isCutAway = area.Width <= 0 || area.Height <= 0;
+        toClip = Around(panel, area);
+        // How many of its soft edges fit into half of the area.
+        edges = new(area.Width / 2 / MathF.Max(0.01f, softness.X), area.Height / 2 / MathF.Max(0.01f, softness.Y));
+    }
+
+    public bool IsVisible => alpha > 0 && !isCutAway;
+
+    /// <summary>For widgets without a material of their own; none when the content lacks it.</summary>
+    public Shader? Shader { get; }
+
+    public void SetOn(Uniforms uniforms)
+    {
+        uniforms.Set("_PanelAlpha", alpha);
+        uniforms.Set("_OnScreen", isOnScreen);
+        uniforms.Set("_WorldToClipArea", toClip);
+        uniforms.Set("_ClipEdges", new Vector4(edges.X, edges.Y, 0, 0));
+        uniforms.Set("_WorldToMask", toMask);
+        uniforms.Set("_MaskTex", mask?.Texture);
+        Rect part = mask?.Uv ?? default;
+        uniforms.Set("_MaskPart", new Vector4(part.X, part.Y, part.Width, part.Height));
+    }
+
+    /// <summary>The way from the world to a space in which the area goes from -1 to 1.</summary>
+    private static Matrix Around(Panel panel, Rect area)
+    {
+        float width = MathF.Max(0.001f, area.Width / 2), height = MathF.Max(0.001f, area.Height / 2);
+        var fit = new Matrix { M00 = 1 / width, M03 = -area.Center.X / width, M11 = 1 / height, M13 = -area.Center.Y / height, M33 = 1 };
+        return fit * panel.Owner.WorldToLocal;
+    }
+
+    private static Rect Moved(Rect area, Panel from, Panel to)
+    {
+        Matrix way = RelativeTransform.Between(from.Owner, to.Owner);
+        Vector3 low = way.TransformPoint(new(area.X, area.Y, 0)), high = way.TransformPoint(new(area.Right, area.Top, 0));
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}

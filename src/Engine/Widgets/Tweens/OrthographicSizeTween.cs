@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>Changes the height that a flat camera shows.</summary>
+public sealed class OrthographicSizeTween : FloatTween
+{
+    public override float Value
+    {
+        get => Get<Camera>()?.OrthographicSize ?? 0;
+        set
+        {
+            if (Get<Camera>() is { } camera)
+                camera.OrthographicSize = value;
+        }
+    }
+}

@@ -1,0 +1,31 @@
+namespace Tarsk;
+
+/// <summary>The command line.</summary>
+internal sealed record LaunchOptions
+{
+    public const string Usage = """
+        Usage: ./play [OPTION...]
+
+          --log    write every log line to the terminal, not only warnings and errors
+          --help   show this text
+
+        Settings, as environment variables:
+
+          TARSK_ANALYTICS_APP, TARSK_STORE_ANALYTICS_APP   the publisher's analytics ids
+          TARSK_CRASH_APP                                  the id under which crash reports are filed
+          TARSK_ERROR_MAIL_HOST, _ADDRESS, _PASSWORD       the mailbox for error reports
+        """;
+
+    public bool ShowsHelp { get; private init; }
+
+    public LogLevel LogLevel { get; private init; } = LogLevel.Warning;
+
+    /// <exception cref="FormatException">An option is unknown; the message names it.</exception>
+    public static LaunchOptions Parse(ReadOnlySpan<string> arguments) => arguments switch
+    {
+        [] => new(),
+        ["--log", .. var rest] => Parse(rest) with { LogLevel = LogLevel.Info },
+        ["--help" or "-h", ..] => new() { ShowsHelp = true },
+        [var unknown, ..] => throw new FormatException($"Unknown option {unknown}; --help lists the options."),
+    };
+}
