@@ -10,8 +10,6 @@ public abstract class ClientTest : ContentTest
         Services.LockScreen = Player;
         Services.MessageBox = Player;
         Services.Session = Account;
-        // The game's own scripts, which other tests run, choose another one.
-        GameSetting.DefaultQualityLevel = 0;
     }
 
     /// <summary>What widgets are drawn with: for tests that bring content of their own.</summary>

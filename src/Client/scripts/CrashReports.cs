@@ -18,18 +18,32 @@ public static class CrashReports
     /// <param name="app">Tells the team's programs apart; may be empty.</param>
     public static void Start(string app)
     {
-        if (file.Length == 0)
-        {
-            AppDomain.CurrentDomain.UnhandledException += static (_, end) => Write($"The program ended: {end.ExceptionObject}");
-            Log.Written += OnLogWritten;
-        }
+        // Each return to the login comes here again.
+        AppDomain.CurrentDomain.UnhandledException -= OnUnhandledException;
+        AppDomain.CurrentDomain.UnhandledException += OnUnhandledException;
+        Log.Written -= OnLogWritten;
+        Log.Written += OnLogWritten;
         file = Path.Combine(Game.Folders.Data, FileName);
         told.Clear();
-        var before = new FileInfo(file);
-        if (before.Exists && before.Length > MostBytes)
-            before.Delete();
+        DeleteIfTooLong();
         Write($"{app} {GameVersion.EXE} build {GameVersion.BUILD} starts on {RuntimeInformation.OSDescription}.".TrimStart());
     }
+
+    private static void DeleteIfTooLong()
+    {
+        try
+        {
+            if (new FileInfo(file) is { Exists: true, Length: > MostBytes } before)
+                before.Delete();
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            // A read-only folder is no reason not to play.
+        }
+    }
+
+    private static void OnUnhandledException(object sender, UnhandledExceptionEventArgs end) =>
+        Write($"The program ended: {end.ExceptionObject}");
 
     private static void OnLogWritten(LogLine line)
     {
@@ -40,6 +54,8 @@ public static class CrashReports
 
     private static void Write(string text)
     {
+        if (file.Length == 0)
+            return;
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);

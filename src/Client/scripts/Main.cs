@@ -4,13 +4,17 @@ using ProtoMsg;
 /// <summary>
 /// The root of the client: makes its services in an order in which each finds those that it needs, and calls them in
 /// every frame. It stands in the scene "Main" and is made anew, scripts included, whenever the client goes back to its login.
-/// This file holds its life, the others what it answers besides.
 /// </summary>
-public partial class Main : Component
+public class Main : Component
 {
     public const string SceneName = "Main";
 
     private const int BestQuality = 2;
+    private const string DefaultBlockName = "WorldBlockInfo";
+    private const int TerrainMask = 0x7F;
+    private const int BiomeMask = 0x3F80;
+    private const int RestartButtonWidth = 100;
+    private const string UntranslatedError = "Something went wrong. The game goes back to its start.";
 
     /// <summary>For the scripts alone.</summary>
     public static SceneObject? objMain;
@@ -34,6 +38,10 @@ public partial class Main : Component
 
     private int mEnableExceptionReturnLogin;
     private bool isTellingOfError;
+    private WorldBlockInfo? worldBlockInfo;
+    private string mCurBlockName = "", mTargetBlockName = "";
+    private SceneObject? restartButton;
+    private LuaBehaviour? errorBox;
 
     public static Main Instance => instance!;
 
@@ -41,6 +49,15 @@ public partial class Main : Component
     public int FixWidth => mFixWidth;
     public int FixHeight => mFixHeight;
     public State<GameState>? CurrentGameState => gameStateMachine?.CurrentState;
+
+    public WorldBlockInfo? WorldBlockInfo
+    {
+        get
+        {
+            ReloadWorldBlockInfo();
+            return worldBlockInfo;
+        }
+    }
 
     public OrvTableMgr GetTableMgr() => tableMgr;
 
@@ -78,15 +95,92 @@ public partial class Main : Component
     public void HandleLog(string logString, string stackTrace, LogLevel type)
     {
         // What fails once mostly fails in every frame, and the box may be what fails: one will do.
-        if (type != LogLevel.Exception || mEnableExceptionReturnLogin <= 0 || isTellingOfError)
+        if (type != LogLevel.Exception || mEnableExceptionReturnLogin <= 0 || (isTellingOfError && errorBox is not { IsDestroyed: true }))
             return;
         isTellingOfError = true;
-        Tell(nameof(Text.System_Error), () =>
+        errorBox = null;
+        string text = TextManager.Instance.GetText(nameof(Text.System_Error));
+        // An error can come before the texts are loaded.
+        if (text.Length == 0)
+            Services.MessageBox.MessageBox(UntranslatedError, OnErrorConfirmed, null, "OK", null);
+        else
+            Services.MessageBox.MessageBox(text, OnErrorConfirmed, null, null, null);
+        errorBox = GUIMgr.Instance.FindMenu("MessageBox");
+    }
+
+    public void ReloadWorldBlockInfo()
+    {
+        if (mTargetBlockName.Length > 0)
         {
-            isTellingOfError = false;
-            if (!IsInLoginState())
-                NetworkManager.instance.BackToLogin();
+            if (mTargetBlockName == mCurBlockName)
+                return;
+            worldBlockInfo = Game.Content.Load<WorldBlockInfo>(mTargetBlockName);
+            if (worldBlockInfo is not null)
+                mCurBlockName = mTargetBlockName;
+        }
+        else if (mCurBlockName != DefaultBlockName)
+        {
+            if (mCurBlockName.Length == 0)
+                mCurBlockName = DefaultBlockName;
+            worldBlockInfo = Game.Content.Load<WorldBlockInfo>(mCurBlockName);
+        }
+    }
+
+    /// <summary>Names the grid that the next question is answered from.</summary>
+    public void ChangeWorldBlockInfo(string file_name) => mTargetBlockName = file_name;
+
+    /// <summary>The terrain of a tile.</summary>
+    public int GetBlockInfo(int x, int y) => TileValue(x, y) & TerrainMask;
+
+    public bool isOccupied(int type, int x, int y)
+    {
+        int value = TileValue(x, y);
+        return (WorldObjectType)type switch
+        {
+            WorldObjectType.ALL => value > 0,
+            WorldObjectType.TERRAIN => (value & TerrainMask) != 0,
+            WorldObjectType.BIOME => (value & BiomeMask) != 0,
+            _ => false,
+        };
+    }
+
+    public void ToggleEnableNetworkLog() => NetworkManager.instance.enableLog = !NetworkManager.instance.enableLog;
+
+    public void ResetNetworkLog() => NetworkManager.instance.ResetLog();
+
+    public void SetNetworkDelay(float delay) => NetworkManager.instance.analogDelay = delay;
+
+    /// <summary>Scripts may call it; on a desktop there is nothing to do.</summary>
+    public void ToggleShowNetworkLog()
+    {
+    }
+
+    /// <summary>Shows a button that starts the client again.</summary>
+    public void DrawRestartButton()
+    {
+        if (restartButton != null || GUIMgr.Instance.UITopRoot is not { } root)
+            return;
+        restartButton = new SceneObject("clear all") { Layer = root.Layer };
+        restartButton.SetParent(root, keepWorldTransform: false);
+        restartButton.Add<Panel>().Depth = short.MaxValue;
+        Label label = restartButton.Add<Label>();
+        (label.Text, label.Width) = (restartButton.Name, RestartButtonWidth);
+        restartButton.Add<BoxCollider>();
+        label.RefitCollider();
+        UiEventHandler.Add(restartButton.Add<Button>().Clicked, static () =>
+        {
+            NetworkManager.instance.Close();
+            StartAgain();
         });
+    }
+
+    /// <summary>Takes a root's services off its object, with their screens and city, to make room for a new root.</summary>
+    internal static void RemoveFrom(SceneObject root)
+    {
+        CloseEarlierRun();
+        (root.Get<Main>()?.CurrentGameState ?? GameStateMain.Instance).OnLeave();
+        foreach (Type service in (Type[])[typeof(Main), typeof(CountDown), typeof(ScriptHost), typeof(GUIMgr), typeof(AssetBundleManager)])
+            root.Get(service)?.Destroy();
     }
 
     protected override void OnCreate()
@@ -211,8 +305,12 @@ public partial class Main : Component
             ScriptHost.Call("ExitGame");
     }
 
-    private static void Tell(string textKey, Action ok) =>
-        Services.MessageBox.MessageBox(TextManager.Instance.GetText(textKey), ok, null, null, null);
+    private void OnErrorConfirmed()
+    {
+        isTellingOfError = false;
+        if (!IsInLoginState())
+            NetworkManager.instance.BackToLogin();
+    }
 
     /// <summary>The table can name other apps than the build: two of them, the second for this kind of machine.</summary>
     private void InitCrashReportSDK()
@@ -225,6 +323,8 @@ public partial class Main : Component
 
     private void OnLogWritten(LogLine line) => HandleLog(line.Text, line.Stack, line.Level);
 
+    private int TileValue(int x, int y) => WorldBlockInfo?[x, y] ?? 0;
+
     private int NumberSetting(OrvGlobalDataId id) =>
         tableMgr.GetGlobalData(id) is { } row && int.TryParse(row.value, CultureInfo.InvariantCulture, out int value) ? value : 0;
 
@@ -236,8 +336,10 @@ public partial class Main : Component
         if (mAppPauseTime <= 0 || passTime <= mAppPauseConfigTime)
             return;
         Log.Info("==========Application Relogin Because Enter Background For Long Time===========");
-        if (!IsInLoginState())
-            Tell(nameof(Text.ui_message_reentry), static () => NetworkManager.instance.BackToLogin());
+        if (IsInLoginState())
+            return;
+        string text = TextManager.Instance.GetText(nameof(Text.ui_message_reentry));
+        Services.MessageBox.MessageBox(text, static () => NetworkManager.instance.BackToLogin(), null, null, null);
     }
 
     /// <summary>

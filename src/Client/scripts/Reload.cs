@@ -5,6 +5,7 @@ public class Reload : Component
 
     private IEnumerator<Wait?> Renew()
     {
+        Main.RemoveFrom(Owner);
         yield return null;
         Add<Main>();
         yield return Wait.Seconds(1);

@@ -43,6 +43,10 @@ public static class ClipFile
         var tracks = new ClipTrack[ReadCount(reader, leastSize: 6)];
         for (int i = 0; i < tracks.Length; i++)
             tracks[i] = new(reader.ReadString(), (ClipChannel)reader.ReadInt32(), reader.ReadString());
+        if (!float.IsFinite(length) || length < 0 || !Enum.IsDefined(wrap))
+            throw new FormatException("This clip file's length or wrap mode is damaged.");
+        if (!Array.TrueForAll(tracks, static track => Enum.IsDefined(track.Channel)))
+            throw new FormatException("This clip file has a track of an unknown kind.");
         var samples = new Vector4[ReadCount(reader, Marshal.SizeOf<Vector4>())];
         reader.BaseStream.ReadExactly(MemoryMarshal.AsBytes(samples.AsSpan()));
         return new Clip(length, wrap, tracks, samples);

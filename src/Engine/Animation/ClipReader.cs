@@ -11,6 +11,9 @@ namespace Engine;
 /// </summary>
 internal sealed class ClipReader
 {
+    /// <summary>In seconds. Samples take memory in proportion.</summary>
+    private const float MaxLength = 600;
+
     private readonly ValueReader values;
     private readonly ClipBuilder builder;
 
@@ -27,6 +30,8 @@ internal sealed class ClipReader
         var values = new ValueReader(file);
         float length = json.TryGetProperty("length", out JsonElement seconds) && values.Read(seconds, typeof(float), "length", out object? read)
             ? (float)read! : throw new FormatException("it has no length.");
+        if (length is not (>= 0 and <= MaxLength))
+            throw new FormatException($"its length must be from 0 to {MaxLength} seconds.");
         object? wrap = null;
         if (json.TryGetProperty("wrap", out JsonElement name))
             values.Read(name, typeof(ClipWrap), "wrap", out wrap);

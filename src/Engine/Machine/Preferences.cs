@@ -13,6 +13,9 @@ public sealed class Preferences(string file)
     private Dictionary<string, string>? values;
     private bool changed;
 
+    /// <summary>The file exists but couldn't be opened. What it holds may be sound, so nothing is written over it.</summary>
+    private bool isUnreadable;
+
     private Dictionary<string, string> Values => values ??= Read();
 
     public bool Has(string key) => Values.ContainsKey(key);
@@ -34,7 +37,7 @@ public sealed class Preferences(string file)
 
     public void Save()
     {
-        if (!changed)
+        if (!changed || isUnreadable)
             return;
         try
         {
@@ -54,7 +57,12 @@ public sealed class Preferences(string file)
             if (File.Exists(file))
                 return JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllBytes(file)) ?? [];
         }
-        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            isUnreadable = true;
+            Log.Warning($"The preferences can't be opened, so this run's changes won't be saved: {failure.Message}");
+        }
+        catch (JsonException failure)
         {
             Log.Warning($"The preferences can't be read, so they start anew: {failure.Message}");
         }

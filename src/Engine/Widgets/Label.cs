@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed partial class Label : Widget
 {
+    private const float MaxFontSize = 1000, MaxEffectSize = 100;
+
     private string text = "";
     private Font? font;
     private float fontSize = 20;
@@ -44,7 +46,9 @@ public sealed partial class Label : Widget
     public float FontSize
     {
         get => fontSize;
-        set => Set(ref fontSize, value);
+        set => Set(ref fontSize, value is > 0 and <= MaxFontSize
+            ? value
+            : throw new ArgumentException($"a font size must be above 0 and at most {MaxFontSize}."));
     }
 
     [Serialized]
@@ -119,7 +123,9 @@ public sealed partial class Label : Widget
     public float EffectSize
     {
         get => effectSize;
-        set => Paint(ref effectSize, value);
+        set => Paint(ref effectSize, value is >= 0 and <= MaxEffectSize
+            ? value
+            : throw new ArgumentException($"an effect size must be from 0 to {MaxEffectSize}."));
     }
 
     /// <summary>How many letters can be seen so far, from where a reader begins.</summary>

@@ -1,6 +1,6 @@
 using System.Xml.Linq;
 using Orvane.Level;
-using static Orvane.Level.OrvElementData;
+using static Orvane.Level.XLevelDefine;
 
 namespace Client.Tests;
 
@@ -9,7 +9,7 @@ public class LevelSceneTests : ClientTest
     [Theory]
     [InlineData(ElementType.SimpleObject, false)]
     [InlineData(ElementType.Defense, true)]
-    [InlineData(ElementType.LevelUnit, true)]
+    [InlineData(ElementType.Unit, true)]
     public void AnElementStandsWhereItsDataSays(ElementType type, bool isMore)
     {
         var data = new XElementData
@@ -81,10 +81,12 @@ public class LevelSceneTests : ClientTest
         (level.levelSceneName, level.fogMode, level.fogColor, level.fogDesity) = ("valley", FogMode.Exponential, new(0.1f, 0.2f, 0.3f), 1e-5f);
         var written = new XElement("Level");
         level.WriteToXml(written);
+        read.elementsData = [new() { uniqueId = 4 }];
 
         read.ReadFromXml(written);
 
-        var again = new XElement("Level");
+        Assert.Single(read.elementsData);
+        var again = new XElement("Level", new XAttribute("sceneName", "stale"));
         read.WriteToXml(again);
         Assert.Equal($"{written}", $"{again}");
         Assert.Equal(("valley", FogMode.Exponential, 0.2f, 1e-5f), (read.levelSceneName, read.fogMode, read.fogColor.G, read.fogDesity));

@@ -48,7 +48,6 @@ public class GameSettingTests : ClientTest
         settings.Init();
         Constants.ENABLE_FAKE_DATA = true;
         settings.SaveAll();
-        Constants.ENABLE_FAKE_DATA = false;
         var next = new GameSetting();
         next.Init();
         Assert.Equal((true, false), (next.HasRecord(ESavingType.eOptions), next.HasRecord(ESavingType.eGuide)));
@@ -69,6 +68,7 @@ public class GameSettingTests : ClientTest
     [InlineData("C801")] // a length, and nothing behind it
     [InlineData("FFFFFFFFFF")]
     [InlineData("047B007B00")] // "{{"
+    [InlineData("18 7B00 2200 5C00 7500 6400 3800 3000 3000 2200 3A00 3100 7D00")] // {"\ud800":1}
     [InlineData("0231 00")] // a number in place of an object
     public void ADamagedFileCountsAsMissing(string bytes)
     {
@@ -82,12 +82,43 @@ public class GameSettingTests : ClientTest
         TakeProblems();
     }
 
-    [Fact]
-    public void AnUnknownLanguageGivesWayToTheSystems()
+    [Theory]
+    [InlineData("language", "\"KLINGON\"")]
+    [InlineData("language", "\"NA\"")]
+    [InlineData("language", "\"\"")]
+    [InlineData("language", "null")]
+    [InlineData("language", "\"\\ud800\"")]
+    [InlineData("res", "\"\\ud800\"")]
+    public void WithoutAKnownLanguageTheSystemsIsTaken(string key, string json)
     {
-        SaveFile.Write(Saves + "/options.bin", $$"""{"exe":"{{GameVersion.EXE}}","language":"KLINGON"}""");
+        SaveFile.Write(Saves + "/options.bin", $$"""{"exe":"{{GameVersion.EXE}}","sound":"False","{{key}}":{{json}}}""");
         settings.Init();
-        Assert.Equal("CN", settings.option.mLanguage);
+        Assert.Equal(("CN", false), (settings.option.mLanguage, settings.option.mSoundSetting));
+    }
+
+    [Theory]
+    [InlineData("/player.bin")]
+    [InlineData("/options.bin")]
+    public void AFileThatCannotBeOpenedCostsNoSavedData(string locked)
+    {
+        settings.Init();
+        settings.option.mSoundSetting = false;
+        settings.SaveOption();
+        Account.uid = "u1";
+        settings.SaveLoginInfo();
+        byte[] before = File.ReadAllBytes(Saves + locked);
+
+        var next = new GameSetting();
+        Account.uid = "";
+        using (File.Open(Saves + locked, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            next.Init();
+        next.SaveOption();
+        next.SaveLoginInfo();
+
+        Assert.Equal(before, File.ReadAllBytes(Saves + locked));
+        settings.Init();
+        Assert.Equal(("u1", false), (Account.uid, settings.option.mSoundSetting));
+        Assert.NotEmpty(TakeProblems());
     }
 
     [Fact]

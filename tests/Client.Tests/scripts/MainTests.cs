@@ -46,7 +46,6 @@ public class MainTests : WholeClientTest
         Game.Pause(true);
         clock.Now += TimeSpan.FromSeconds(away);
         Game.Pause(false);
-        GameTime.DeviceClock = TimeProvider.System;
         Assert.Equal(isAsked, Menus.FindMenu("MessageBox") is not null);
     }
 
@@ -60,6 +59,41 @@ public class MainTests : WholeClientTest
             Log.Exception(new InvalidOperationException("broken"));
         Assert.Single(player.Boxes);
         Assert.Equal(3, TakeProblems().Length);
+    }
+
+    [Fact]
+    public void TheErrorBoxCanBeReadWithoutTextsAndComesBackAfterItWasRemoved()
+    {
+        StartClient();
+        TextManager.Instance.GetTextHeader().Clear();
+        for (int i = 0; i < 2; i++)
+        {
+            Main.Instance.HandleLog("broken", "", LogLevel.Exception);
+            SceneObject window = Menus.FindMenu("MessageBox")!.Owner.FindChild("window")!;
+            Assert.StartsWith("Something went wrong", window.FindChild("text")!.Get<Label>()!.Text);
+            Assert.Equal("OK", window.FindChild("ok/text")!.Get<Label>()!.Text);
+            Menus.CloseAllMenu();
+            Frames();
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AReloadLeavesOneOfEverything(bool isRootLost)
+    {
+        StartClient();
+        SceneObject root = Main.Instance.Owner, oldCity = City!;
+        if (isRootLost)
+            Main.Instance.Destroy();
+        root.Add<Reload>();
+        FramesUntil(() => root.Get<Reload>() == null);
+
+        Assert.Single(Game.SceneGraph.FindComponents<Main>());
+        Assert.Single(Game.SceneGraph.FindComponents<GUIMgr>());
+        Assert.Single(Game.SceneGraph.FindComponents<ScriptHost>());
+        Assert.NotSame(oldCity, Assert.Single(Game.SceneGraph.FindComponents<MainCity>()).Owner);
+        Assert.True(Menus.IsMainCityUIOpen());
     }
 
     [Fact]

@@ -19,6 +19,9 @@ public class ClipTests : ContentTest
         Assert.Equal(clip.Samples, read.Samples);
         Assert.Throws<EndOfStreamException>(() => ClipFile.Read(stream.ToArray()[..^9]));
         Assert.Throws<FormatException>(() => ClipFile.Read([1, 2, 3, 4, 5, 6, 7, 8]));
+        byte[] unknownKind = stream.ToArray();
+        unknownKind[unknownKind.AsSpan().IndexOf("body/arm"u8) + "body/arm".Length] = 9;
+        Assert.Throws<FormatException>(() => ClipFile.Read(unknownKind));
     }
 
     [Fact]

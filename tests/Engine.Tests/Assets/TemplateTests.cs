@@ -89,6 +89,8 @@ public class TemplateTests : ContentTest
     [InlineData("""{"components": [{"type": "Everything", "rows": [{}, {"cost": []}]}]}""", "a.json, components[0].rows[1].cost: [] is no Single.")]
     [InlineData("""{"components": [{"type": "Everything", "hand": "#foot"}]}""", "a.json, components[0].hand: there is no SceneObject \"#foot\".")]
     [InlineData("""{"components": [{"type": "Everything", "weapon": "../sword"}]}""", "a.json, components[0].weapon: there is no SceneObject \"../sword\".")]
+    [InlineData("""{"components": [{"type": "Label", "fontSize": 2147483647}]}""", "a.json, components[0].fontSize: a font size must be above 0 and at most 1000.")]
+    [InlineData("""{"components": [{"type": "Label", "effectSize": 65536}]}""", "a.json, components[0].effectSize: an effect size must be from 0 to 100.")]
     [InlineData("""{"from": "a"}""", "a.json, from: there is no Template \"a\".")]
     [InlineData("""{"layer": "sky"}""", "a.json, layer: there is no layer sky.")]
     [InlineData("""{"layer": 1.5}""", "a.json, layer: there is no layer 1.5.")]

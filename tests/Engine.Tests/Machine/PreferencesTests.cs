@@ -18,6 +18,20 @@ public class PreferencesTests : GameTest
     }
 
     [Fact]
+    public void AFileThatCannotBeOpenedIsKept()
+    {
+        string path = Path.Combine(Folder, "locked.json");
+        File.WriteAllText(path, """{"a": "1"}""");
+        var preferences = new Preferences(path);
+        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            preferences.Set("b", 2);
+        preferences.Save();
+
+        Assert.Equal(1, new Preferences(path).GetInt("a"));
+        Assert.Single(TakeProblems());
+    }
+
+    [Fact]
     public void ADamagedFileIsToldAndReplaced()
     {
         Directory.CreateDirectory(Game.Folders.Data);

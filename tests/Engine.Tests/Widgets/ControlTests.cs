@@ -59,7 +59,8 @@ public class ControlTests : UiTest
             tabs[i] = tab.Add<Toggle>();
             tabs[i].Group = 3;
             tab.Active = false;
-            tab.Add<ToggledObjects>().On.Add(pages[i]);
+            // Null is what a template leaves of a reference that it can't resolve.
+            tab.Add<ToggledObjects>().On = [null!, pages[i]];
             tab.Active = true;
         }
         tabs[0].Value = true;

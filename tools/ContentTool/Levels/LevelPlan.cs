@@ -40,7 +40,7 @@ public sealed class LevelPlan
             .. document.elementsData,
             new()
             {
-                uniqueId = id, elementType = OrvElementData.ElementType.Defense, name = tag, tableId = row, teamId = team,
+                uniqueId = id, elementType = XLevelDefine.ElementType.Defense, name = tag, tableId = row, teamId = team,
                 position = point, forward = facing, scale = Vector3.One, activeWhenInitial = true,
             },
         ];

@@ -16,7 +16,7 @@ public partial class GUIMgr
     /// <summary>Shows the console, or hides it.</summary>
     public void ToggleLuaConsole()
     {
-        if ((luaConsole ?? MakeConsole()) is not { } console)
+        if (!HasDeveloperTools || (luaConsole ?? MakeConsole()) is not { } console)
             return;
         console.Active = !console.Active;
         if (console.Active)

@@ -39,6 +39,12 @@ public partial class GUIMgr
         return true;
     }
 
+    private void DestroyPooled()
+    {
+        foreach (string name in mApplyPoolUINames)
+            FindPooled(name)?.Destroy();
+    }
+
     private SceneObject? FindPooled(string name) => mUIPools.TryGetValue(name, out SceneObject? kept) && kept != null ? kept : null;
 
     /// <summary>The kept instance, made if need be; none when menus of that name aren't kept, or it has no template.</summary>

@@ -128,6 +128,8 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
 
     protected override void OnLateUpdate() => FollowShaking();
 
+    protected override void OnDestroyed() => DestroyPooled();
+
     private bool TryFind(string menu, [NotNullWhen(true)] out LuaBehaviour? open) => _dicBehaviour.TryGetValue(menu, out open) && open != null;
 
     private LuaBehaviour? FindTop(Func<string, bool> counts)

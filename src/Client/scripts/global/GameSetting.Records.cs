@@ -89,12 +89,23 @@ public partial class GameSetting
         try
         {
             return JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text)?
-                .ToDictionary(
-                    static member => member.Key,
-                    static member => member.Value.ValueKind == JsonValueKind.Null ? null : member.Value.ToString());
+                .ToDictionary(static member => member.Key, static member => ReadValue(member.Value));
         }
         catch (JsonException)
         {
+            return null;
+        }
+    }
+
+    private static string? ReadValue(JsonElement value)
+    {
+        try
+        {
+            return value.ValueKind == JsonValueKind.Null ? null : value.ToString();
+        }
+        catch (InvalidOperationException)
+        {
+            // Half a surrogate pair is valid JSON but no string. It costs only this value.
             return null;
         }
     }
@@ -126,12 +137,15 @@ public partial class GameSetting
         mOptionData.mQualityLevel = ToNumber(record.GetValueOrDefault("quality"), DefaultQualityLevel);
         mOptionData.mLanguage = record.GetValueOrDefault("language", mOptionData.mLanguage);
         // A later version's language, or a damaged file: the texts must come from somewhere.
-        if (!string.IsNullOrEmpty(mOptionData.mLanguage) && !Enum.GetNames<TextManager.LANGUAGE>().Contains(mOptionData.mLanguage))
+        if (!IsLanguage(mOptionData.mLanguage))
             mOptionData.mLanguage = SystemLanguageName();
         return true;
 
         bool IsOn(string key) => !bool.TryParse(record.GetValueOrDefault(key), out bool on) || on;
     }
+
+    private static bool IsLanguage(string? name) =>
+        name is not (null or nameof(TextManager.LANGUAGE.NA)) && Enum.IsDefined(typeof(TextManager.LANGUAGE), name);
 
     private static string SystemLanguageName() => BrennkitManager.instance.GetSystemLanguage().ToString();
 }

@@ -13,6 +13,10 @@ public partial class GameSetting
     public NoticeSaveOptionsCallBake? NoticeSaveOptions;
 
     private readonly bool[] mHasRecord = new bool[(int)ESavingType.eCount];
+
+    /// <summary>Files that exist but couldn't be opened. What they hold may be sound, so nothing is written over them.</summary>
+    private readonly HashSet<ESavingType> unreadable = [];
+
     private readonly Dictionary<string, string> mSavingData = [];
     private OptionData mOptionData = new();
 
@@ -88,24 +92,35 @@ public partial class GameSetting
     private void LoadAll()
     {
         Array.Clear(mHasRecord);
+        unreadable.Clear();
+        for (ESavingType type = 0; type < ESavingType.eCount; type++)
+            ReadFile(type);
+    }
+
+    private void ReadFile(ESavingType type)
+    {
         try
         {
-            for (ESavingType type = 0; type < ESavingType.eCount; type++)
-            {
-                if (SaveFile.Read(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type]) is not { Length: > 0 } text)
-                    continue;
-                SetSavingData(type, text, saveDisk: false);
-                mHasRecord[(int)type] = true;
-            }
+            if (SaveFile.Read(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type]) is not { Length: > 0 } text)
+                return;
+            SetSavingData(type, text, saveDisk: false);
+            mHasRecord[(int)type] = true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
+            unreadable.Add(type);
             Log.Error(failure.Message);
         }
     }
 
     private void WriteFile(ESavingType type)
     {
+        if (unreadable.Contains(type))
+        {
+            IsSaved = false;
+            Log.Error($"{SaveFileNames[(int)type]} isn't saved: it couldn't be read at the start, and what it holds would be lost.");
+            return;
+        }
         try
         {
             SaveFile.Write(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type], GetSavingData(type));

@@ -8,8 +8,34 @@ public static class PlatformUtils
 {
     private const int MailPort = 25;
 
-    /// <summary>Where the player's saves lie. The folder comes with the first of them.</summary>
-    public static string SAVE_PATH => Game.Folders.Data + "/Saves";
+    /// <summary>Where the player's saves lie.</summary>
+    public static string SAVE_PATH => field ??= GetPath();
+
+    /// <summary>Chooses the folder for saves and creates it. If that fails, each save reports its own error.</summary>
+    public static string GetPath()
+    {
+        string path = Game.Folders.Data + "/Saves";
+        if (!Directory.Exists(path))
+            TryCreatePath(path);
+        return path;
+    }
+
+    /// <summary>Creates a folder with its parents.</summary>
+    /// <returns>Whether it exists afterwards.</returns>
+    public static bool TryCreatePath(string path)
+    {
+        try
+        {
+            bool exists = Directory.CreateDirectory(path).Exists;
+            Log.Info($"Android Path Try: {(exists ? "SUC" : "FAIL")}! :{path}");
+            return exists;
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Error(failure.Message);
+            return false;
+        }
+    }
 
     /// <summary>Tells this installation from all others; servers only compare it with itself.</summary>
     public static string GetUniqueIdentifier() => Game.Machine.Id;

@@ -9,6 +9,8 @@ namespace Engine;
 /// </summary>
 internal sealed class ClassMembers
 {
+    private const BindingFlags AnyInstance = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
     private static readonly ConcurrentDictionary<Type, ClassMembers> known = new();
 
     private readonly Type type;
@@ -50,6 +52,12 @@ internal sealed class ClassMembers
         {
             Conversion callbacks = Conversions.Of(type);
             Conversion<object>.Instance.Push(stack, callbacks.ReadObject(stack, 2));
+            return 1;
+        }
+        // Reflection lists no constructor for a struct that declares none.
+        if (constructors is null && type is { IsValueType: true, IsEnum: false } && type.GetConstructors(AnyInstance).Length == 0)
+        {
+            Conversions.Of(type).PushObject(stack, Activator.CreateInstance(type)!);
             return 1;
         }
         constructors ??= new(type.Name, [.. FindConstructors().Select(each => new MethodOverload(each, 2))], 2);

@@ -26,9 +26,14 @@ public sealed class ToggledObjects : Component
     private void Follow()
     {
         bool isOn = Get<Toggle>()!.Value;
-        foreach (SceneObject sceneObject in On)
-            sceneObject.Active = isOn;
-        foreach (SceneObject sceneObject in Off)
-            sceneObject.Active = !isOn;
+        SetActive(On, isOn);
+        SetActive(Off, !isOn);
+    }
+
+    /// <summary>A reference that the template couldn't resolve is null, and was logged with its file.</summary>
+    private static void SetActive(List<SceneObject>? objects, bool active)
+    {
+        foreach (SceneObject? target in objects ?? [])
+            target?.Active = active;
     }
 }

@@ -8,6 +8,9 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
 {
     private const float LargestLetters = 160;
 
+    /// <summary>In pixels. An outline costs the square of its thickness for each pixel of a glyph.</summary>
+    private const float ThickestOutline = 24;
+
     /// <summary>Pixels to the em; eighths are near enough, and let labels share their glyphs.</summary>
     private float Pixels => Math.Clamp(MathF.Round(size * scale * 8) / 8, 4, LargestLetters);
 
@@ -16,7 +19,7 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
     {
         float pixel = size / Pixels;
         float away = MathF.Max(1, MathF.Round(label.EffectSize / pixel)) * pixel;
-        float thickness = MathF.Max(1, MathF.Round(label.EffectSize / pixel * 2) / 2);
+        float thickness = Math.Clamp(MathF.Round(label.EffectSize / pixel * 2) / 2, 1, MathF.Min(Pixels, ThickestOutline));
         bool fits = label.Effect switch
         {
             TextEffect.Shadow => TryWrite(page, quads, 0, new(away, -away), isBehind: true),

@@ -10,7 +10,7 @@ namespace Orvane.Level;
 public class XElementData
 {
     public int uniqueId;
-    public ElementType elementType;
+    public XLevelDefine.ElementType elementType;
     public string? name;
     public int tableId;
     public Vector3 position;
@@ -36,7 +36,7 @@ public class XElementData
     public void ReadFromXml(XElement element)
     {
         uniqueId = element.Whole("uniqueId");
-        elementType = (ElementType)element.Whole("elementType");
+        elementType = (XLevelDefine.ElementType)element.Whole("elementType");
         name = element.Text("name");
         tableId = element.Whole("tableId");
         activeWhenInitial = element.Flag("activeWhenInitial");
@@ -54,15 +54,22 @@ public class XElementData
         }));
     }
 
+    /// <summary>Replaces the attributes and shapes that the element has already.</summary>
     public void WriteToXml(XElement element)
     {
-        element.Add(
-            new XAttribute("uniqueId", uniqueId), new XAttribute("elementType", (int)elementType),
-            new XAttribute("name", name ?? ""), new XAttribute("tableId", tableId),
-            new XAttribute("activeWhenInitial", $"{activeWhenInitial}"), new XAttribute("position", Exact(position)),
-            new XAttribute("rotation", Exact(forward)), new XAttribute("scale", Exact(scale)),
-            new XAttribute("isGlobal", $"{isGlobal}"), new XAttribute("isFloatInBeginning", $"{isFloatInBeginning}"),
-            new XAttribute("Team", teamId), new XAttribute("linkedElementsUID", string.Join(',', linkedElementsUID ?? [])));
+        element.SetAttributeValue("uniqueId", uniqueId);
+        element.SetAttributeValue("elementType", (int)elementType);
+        element.SetAttributeValue("name", name ?? "");
+        element.SetAttributeValue("tableId", tableId);
+        element.SetAttributeValue("activeWhenInitial", $"{activeWhenInitial}");
+        element.SetAttributeValue("position", Exact(position));
+        element.SetAttributeValue("rotation", Exact(forward));
+        element.SetAttributeValue("scale", Exact(scale));
+        element.SetAttributeValue("isGlobal", $"{isGlobal}");
+        element.SetAttributeValue("isFloatInBeginning", $"{isFloatInBeginning}");
+        element.SetAttributeValue("Team", teamId);
+        element.SetAttributeValue("linkedElementsUID", string.Join(',', linkedElementsUID ?? []));
+        element.Elements("Collide").Remove();
         element.Add(mCollideInfo.Select(shape => new XElement(
             "Collide", new XAttribute("Type", shape.typeName ?? ""),
             new XAttribute("center", LevelXml.Rounded(shape.centerPosition)), new XAttribute("height", shape.height),
@@ -70,6 +77,9 @@ public class XElementData
             new XAttribute("size", LevelXml.Rounded(shape.size)),
             new XAttribute("rotation", LevelXml.Rounded(shape.rotation)))));
     }
+
+    /// <summary>Always true: an element loads nothing of its own.</summary>
+    public bool CheckResIsReady(string levelChapterPath) => true;
 
     /// <summary>The same for a new element, which belongs to no team and has no shapes yet.</summary>
     public XElementData Clone() => new()
@@ -110,7 +120,7 @@ public class XElementData
         position = position,
         forward = forward,
         teamId = teamId,
-        elementType = elementType,
+        elementType = (ElementType)elementType,
     };
 
     private static string Exact(Vector3 value) =>

@@ -28,8 +28,11 @@ public partial class XLevelDataXML
     }
 
     /// <summary>Names the level and its scenery; tools write the sections.</summary>
-    public void WriteToXml(XElement element) =>
-        element.Add(new XAttribute("levelName", levelPrefabName), new XAttribute("sceneName", levelSceneName));
+    public void WriteToXml(XElement element)
+    {
+        element.SetAttributeValue("levelName", levelPrefabName);
+        element.SetAttributeValue("sceneName", levelSceneName);
+    }
 
     /// <summary>The section says how many entries it has: with more of them it is damaged, with fewer it is shorter.</summary>
     private static T[] ReadCounted<T>(XElement section, string count, IEnumerable<XElement> entries, Func<XElement, T> read)

@@ -8,7 +8,7 @@ namespace Orvane.Level;
 public class XPathPointData
 {
     public int uniqueId;
-    public OrvPathData.PathType pathType;
+    public XLevelDefine.PathType pathType;
     public Vector3 worldPosition;
     public int pathGroup;
     public int team = 1;
@@ -21,9 +21,13 @@ public class XPathPointData
         team = element.Whole("team");
     }
 
-    public void WriteToXml(XElement element) => element.Add(
-        new XAttribute("uniqueId", uniqueId), new XAttribute("group", pathGroup),
-        new XAttribute("position", LevelXml.Rounded(worldPosition)), new XAttribute("team", team));
+    public void WriteToXml(XElement element)
+    {
+        element.SetAttributeValue("uniqueId", uniqueId);
+        element.SetAttributeValue("group", pathGroup);
+        element.SetAttributeValue("position", LevelXml.Rounded(worldPosition));
+        element.SetAttributeValue("team", team);
+    }
 
     /// <summary>The same for a new point, which has no id yet.</summary>
     public XPathPointData Clone() => new()
@@ -37,7 +41,7 @@ public class XPathPointData
     public OrvPathData ToOrvPathData() => new()
     {
         uniqueId = uniqueId,
-        pathType = pathType,
+        pathType = (OrvPathData.PathType)pathType,
         worldPosition = worldPosition,
         pathGroup = pathGroup,
         team = team,

@@ -13,6 +13,8 @@ public class LuaBinderTests : MenuTest
     [InlineData("type(Orvane.Battle.OrvBattleDropMsg.DropItem)", "table")]
     [InlineData("type(State_GameState)", "table")]
     [InlineData("type(Qorlith.QorSingletonBehaviour_AudioManager.Instance)", "userdata")]
+    [InlineData("(function(army) army.Count = 7 return army.Count + Orvane.SLGPVP.OrvArmy().Count end)(Orvane.SLGPVP.OrvArmy())", 7.0)]
+    [InlineData("(function() ResourceLibrary.PATH_BG = 'sky/' return ResourceLibrary.PATH_BG end)()", "sky/")]
     [InlineData("ProtoMsg.Position().x", 0.0)]
     [InlineData("#System.Collections.Generic.List_ByteArray()", 0.0)]
     [InlineData("type(GUIMgr.OnMenuCreate(function() end))", "function")]

@@ -250,15 +250,10 @@ public class GUIMgrTests : MenuTest
         Tap(Key.BackQuote);
         Assert.False(console.Owner.Active);
 
-        try
-        {
-            GameEnviroment.NETWORK_ENV = GameEnviroment.EEnviroment.eDist;
-            Tap(Key.BackQuote, Key.F5);
-        }
-        finally
-        {
-            GameEnviroment.NETWORK_ENV = GameEnviroment.EEnviroment.eDebug;
-        }
+        GameEnviroment.NETWORK_ENV = GameEnviroment.EEnviroment.eDist;
+        Tap(Key.BackQuote, Key.F5);
+        Assert.False(console.Owner.Active);
+        Menus.ToggleLuaConsole();
         Assert.False(console.Owner.Active);
         Assert.Empty(Told());
     }

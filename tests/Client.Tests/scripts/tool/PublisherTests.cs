@@ -22,7 +22,7 @@ public class PublisherTests : MenuTest
     [InlineData("level 3 1 2", """{"key":"level","value":{"id":"3","result":"1","star":"2"}}""")]
     [InlineData("level 3 1", "data report:valid args: key id result star")]
     [InlineData("purchase useitem 5 2", """{"key":"purchase","value":{"type":"useitem","id":"5","num":"2"}}""")]
-    [InlineData("purchase costgold 5 2", "data report:valid args: key type id num price")]
+    [InlineData("purchase costgold 5 2", "data report:valid args: key type reason num price")]
     [InlineData("purchase gift 5 2", """{"key":"purchase","value":{"type":"gift"}}""")]
     [InlineData("reward", "data report:invalid args!")]
     [InlineData("ovra born", """{"key":"ovra","value":{"event":"born","roleid":7,"roleName":"","rolelevel":12,"zoneid":"4","zoneName":"North"}}""")]

@@ -144,6 +144,10 @@ public class XLevelDataXMLTests
         read.ReadFromXml(elementEntry);
         Assert.Equal((4, "gate & wall", 2, true), (read.uniqueId, read.name, read.teamId, read.activeWhenInitial));
         Assert.Equal((1.25f, 1e-6f, 3.46f), (read.position.X, read.position.Z, read.mCollideInfo[0].size.Z));
+        string written = $"{elementEntry}{pointEntry}";
+        element.WriteToXml(elementEntry);
+        point.WriteToXml(pointEntry);
+        Assert.Equal(written, $"{elementEntry}{pointEntry}");
         XPathPointData readPoint = new();
         readPoint.ReadFromXml(pointEntry);
         Assert.Equal((5, 2, 3, -3.25f), (readPoint.uniqueId, readPoint.pathGroup, readPoint.team, readPoint.worldPosition.Z));

@@ -11,7 +11,7 @@ public static class LevelScene
     /// <inheritdoc cref="Instantiate"/>
     public static XLevelElement? AddComponent(this XElementData element, SceneObject obj)
     {
-        if (element.elementType is not (OrvElementData.ElementType.Defense or OrvElementData.ElementType.LevelUnit))
+        if (element.elementType is not (XLevelDefine.ElementType.Defense or XLevelDefine.ElementType.Unit))
             return null;
         XLevelInuObject made = obj.Add<XLevelInuObject>();
         made.Init(element);

@@ -61,10 +61,10 @@ public class XLevelData : Component
 
     public XPathPointData? GetPathDataById(int uniqueId) => found.GetPathDataById(uniqueId);
 
-    /// <summary>Reads what <see cref="WriteToXml"/> wrote, and elements.</summary>
+    /// <summary>Reads what <see cref="WriteToXml"/> wrote, and the elements if they are listed.</summary>
     public void ReadFromXml(XElement element)
     {
-        var content = new XLevelDataXML();
+        var content = new XLevelDataXML { elementsData = elementsData };
         content.ReadFromXml(element);
         (levelSceneName, elementsData) = (content.levelSceneName, content.elementsData);
         (Own, before) = (ReadAir(element, ""), ReadAir(element, "p"));
@@ -75,9 +75,9 @@ public class XLevelData : Component
 
     public void WriteToXml(XElement element)
     {
-        element.Add(new XAttribute("sceneName", levelSceneName));
+        element.SetAttributeValue("sceneName", levelSceneName);
         WriteAir(element, "", Own);
-        element.Add(new XAttribute("mInited", $"{mInited}"));
+        element.SetAttributeValue("mInited", $"{mInited}");
         WriteAir(element, "p", before);
     }
 
@@ -100,11 +100,16 @@ public class XLevelData : Component
         found.Init();
     }
 
-    private static void WriteAir(XElement element, string prefix, Surroundings air) => element.Add(
-        new XAttribute(prefix + "enableFog", $"{air.Fog}"), new XAttribute(prefix + "fogColor", Text(air.FogColor)),
-        new XAttribute(prefix + "fogMode", (int)air.FogMode), new XAttribute(prefix + "fogDesity", air.FogDensity),
-        new XAttribute(prefix + "fogStart", air.FogStart), new XAttribute(prefix + "fogEnd", air.FogEnd),
-        new XAttribute(prefix + "ambientLight", Text(air.AmbientLight)));
+    private static void WriteAir(XElement element, string prefix, Surroundings air)
+    {
+        element.SetAttributeValue(prefix + "enableFog", $"{air.Fog}");
+        element.SetAttributeValue(prefix + "fogColor", Text(air.FogColor));
+        element.SetAttributeValue(prefix + "fogMode", (int)air.FogMode);
+        element.SetAttributeValue(prefix + "fogDesity", air.FogDensity);
+        element.SetAttributeValue(prefix + "fogStart", air.FogStart);
+        element.SetAttributeValue(prefix + "fogEnd", air.FogEnd);
+        element.SetAttributeValue(prefix + "ambientLight", Text(air.AmbientLight));
+    }
 
     private static Surroundings ReadAir(XElement element, string prefix) => Surroundings.Current with
     {

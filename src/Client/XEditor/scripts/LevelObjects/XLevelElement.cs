@@ -4,14 +4,22 @@ using Orvane.Level;
 public class XLevelElement : Component
 {
     protected SceneObject? mContent;
+
+    // How far along a path it is, for derived elements that move.
+    protected XPathPointData? mPath;
+    protected int mCurrentPathPoint;
+    protected float mPathTimer;
+
     private XElementData mData = new();
     private XLevelElement?[] mLinkedChildren = [];
 
     public XElementData data => mData;
     public int uid => mData.uniqueId;
     public int TableID => mData.tableId;
-    public OrvElementData.ElementType type => mData.elementType;
+    public XLevelDefine.ElementType type => mData.elementType;
     public SceneObject? Content => mContent;
+    public SceneObject tt => Owner;
+    public SceneObject tweenTransform => Owner;
 
     /// <summary>The elements that hang below this one, in the order of its data; none for one that isn't there.</summary>
     public IReadOnlyList<XLevelElement?> LinkedChildren => mLinkedChildren;
@@ -48,6 +56,20 @@ public class XLevelElement : Component
         CreateContent();
         if (!data.activeWhenInitial)
             Owner.Active = false;
+        ResetPath();
+    }
+
+    /// <summary>Takes the element off its path.</summary>
+    public void ResetPath()
+    {
+        mPath = null;
+        mCurrentPathPoint = 0;
+        mPathTimer = 0;
+    }
+
+    /// <summary>Changes nothing: an element's shapes come from the level's document, not from its content.</summary>
+    public void SetCollideInfoData()
+    {
     }
 
     /// <summary>Makes what is seen of the element.</summary>

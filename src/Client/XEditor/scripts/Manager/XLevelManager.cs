@@ -1,3 +1,5 @@
+using Orvane.Level;
+
 /// <summary>Knows what stands in the level that is shown.</summary>
 public class XLevelManager
 {

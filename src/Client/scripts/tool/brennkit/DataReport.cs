@@ -23,7 +23,7 @@ internal static class DataReport
     {
         "buyitem" => Values(args, "key type id num price", "type", "id", "num", "price"),
         "useitem" => Values(args, "key type id num", "type", "id", "num"),
-        "costgold" => Values(args, "key type id num price", "type", "reason", "num", "price"),
+        "costgold" => Values(args, "key type reason num price", "type", "reason", "num", "price"),
         _ => new JsonObject { ["type"] = args[1] },
     };
 
