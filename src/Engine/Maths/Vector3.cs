@@ -85,8 +85,14 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     /// <summary>A direction turned towards another by at most so many degrees, with its length kept.</summary>
     public static Vector3 RotateTowards(Vector3 from, Vector3 to, float degrees)
     {
-        float angle = Angle(from, to);
-        return angle == 0 ? from : Quaternion.Slerp(Quaternion.Identity, Quaternion.FromTo(from, to), degrees / angle) * from;
+        // Battles round as this does: the angle comes from the rotation, and its factor is one bit above 180 / pi in floats.
+        const float degreesPerRadian = 57.29578f;
+        Quaternion rotation = Quaternion.FromTo(from, to);
+        float dot = Math.Min(MathF.Abs(rotation.W), 1);
+        if (dot > 0.999999f)
+            return rotation * from;
+        float angle = 2 * Maths.Acos(dot) * degreesPerRadian;
+        return Quaternion.Slerp(Quaternion.Identity, rotation, degrees / angle) * from;
     }
 
     public static Vector3 operator +(Vector3 a, Vector3 b) => new(a.X + b.X, a.Y + b.Y, a.Z + b.Z);

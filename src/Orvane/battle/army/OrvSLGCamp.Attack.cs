@@ -34,6 +34,8 @@ public partial class OrvSLGCamp
     /// <summary>Lets the shield absorb what it can of a hurt; returns the rest.</summary>
     public static long AdjustHurt(OrvSLGPhalanx phalanx, long hurt)
     {
+        if (phalanx.SkillHP <= 0)
+            return hurt;
         long rest = Math.Max(0, hurt - phalanx.SkillHP);
         phalanx.SkillHP = Math.Max(0, phalanx.SkillHP - hurt);
         return rest;

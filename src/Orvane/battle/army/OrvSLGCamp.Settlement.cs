@@ -7,10 +7,10 @@ namespace Orvane.SLGPVP;
 public partial class OrvSLGCamp
 {
     /// <summary>The enemy's dead by kind: army type × 100 + level.</summary>
-    public Dictionary<int, OrvSLGATKResult> atk_kill_armys => field ??= new(SlotCount);
+    public Dictionary<int, OrvSLGATKResult> atk_kill_armys { get => field ??= new(SlotCount); set; }
 
     /// <summary>The enemy's injured by kind.</summary>
-    public Dictionary<int, OrvSLGATKResult> atk_injured_armys => field ??= new(SlotCount);
+    public Dictionary<int, OrvSLGATKResult> atk_injured_armys { get => field ??= new(SlotCount); set; }
 
     public long kill_army_count;
     public long injured_army_count;

@@ -15,7 +15,7 @@ public partial class OrvSLGCamp
     /// <summary>The hit points of all phalanxes when the battle began.</summary>
     public float StartHp;
 
-    public List<OrvSLGPlayer> players => field ??= new(1);
+    public List<OrvSLGPlayer> players { get => field ??= new(1); set; }
 
     /// <summary>The next attack is a second one, earned by the last.</summary>
     public bool EnterExtraAttack;
@@ -25,9 +25,9 @@ public partial class OrvSLGCamp
     public bool mIsDefend;
 
     /// <summary>The slot index of each phalanx type.</summary>
-    public Dictionary<int, int> mFormation => field ??= new(SlotCount);
+    public Dictionary<int, int> mFormation { get => field ??= new(SlotCount); set; }
 
-    public readonly OrvSLGPhalanx?[] mPhalanxs = new OrvSLGPhalanx?[SlotCount];
+    public OrvSLGPhalanx?[] mPhalanxs = new OrvSLGPhalanx?[SlotCount];
     public float Magic_Factor = 1;
     public OrvSLGCamp? mCamp12;
     public OrvSLGCamp? mCamp34;
@@ -44,6 +44,9 @@ public partial class OrvSLGCamp
     public delegate void PushAttackRoundCallBack(OrvSLGAttackRound round);
 
     public bool IsDefend => mIsDefend;
+
+    /// <summary>What the battle log calls the camp.</summary>
+    internal string SideLabel => IsDefend ? "【防守方】" : "【进攻方】 ";
 
     /// <summary>The riflemen and snipers alone, which machine-gun towers look for.</summary>
     public OrvSLGCamp? Camp12 => mCamp12;

@@ -8,16 +8,16 @@ namespace Orvane.SLGPVP;
 public class OrvSLGPVPResult
 {
     /// <summary>1 for the winner.</summary>
-    public readonly uint[] WinCamp = new uint[2];
+    public uint[] WinCamp = new uint[2];
 
-    public readonly ulong[] ArmyTotalNum = new ulong[2];
-    public readonly ulong[] ArmyDeadNum = new ulong[2];
-    public readonly ulong[] ArmyInjuredNum = new ulong[2];
-    public readonly float[] ArmyLossFighting = new float[2];
-    public readonly ulong[] ArmyLivedNum = new ulong[2];
-    public readonly float[] Exp = new float[2];
-    public readonly List<OrvSLGPlayerResult> ACampPlayers = [];
-    public readonly List<OrvSLGPlayerResult> DCampPlayers = [];
+    public ulong[] ArmyTotalNum = new ulong[2];
+    public ulong[] ArmyDeadNum = new ulong[2];
+    public ulong[] ArmyInjuredNum = new ulong[2];
+    public float[] ArmyLossFighting = new float[2];
+    public ulong[] ArmyLivedNum = new ulong[2];
+    public float[] Exp = new float[2];
+    public List<OrvSLGPlayerResult> ACampPlayers = [];
+    public List<OrvSLGPlayerResult> DCampPlayers = [];
 
     /// <summary>Reads the settled camps.</summary>
     /// <param name="actMonster">Attackers who fell together with an event's monster win.</param>
@@ -28,8 +28,7 @@ public class OrvSLGPVPResult
         bool attackersWin = attackers.isLived
             ? !defenders.isLived
             : !defenders.isLived && actMonster && defenders.isActMonster;
-        WinCamp[0] = attackersWin ? 1u : 0;
-        WinCamp[1] = attackersWin ? 0 : 1u;
+        Begin(attackersWin);
 
         bool givesExp = hadBattleExp && OrvSLGPvP.BattleType != SceneBattleType.SceneBattleType_Siege;
         FillCamp(0, attackers, givesExp ? defenders.GetLossExp() : 0, ACampPlayers);
@@ -39,10 +38,23 @@ public class OrvSLGPVPResult
     /// <summary>The attackers have beaten so many waves of defenders, one player a wave.</summary>
     public void FillResult4Wave(OrvSLGPlayer[] aplayers, OrvSLGPlayer[] dplayers, int wave_count)
     {
-        WinCamp[0] = 1;
-        WinCamp[1] = 0;
+        Begin(attackersWin: true);
         FillWaves(0, aplayers, ACampPlayers);
         FillWaves(1, dplayers.AsSpan(0, Math.Clamp(wave_count, 0, dplayers.Length)), DCampPlayers);
+    }
+
+    /// <summary>Forgets the battle before: scripts fill one result again and again.</summary>
+    private void Begin(bool attackersWin)
+    {
+        WinCamp[0] = attackersWin ? 1u : 0;
+        WinCamp[1] = attackersWin ? 0 : 1u;
+        Array.Clear(ArmyTotalNum);
+        Array.Clear(ArmyDeadNum);
+        Array.Clear(ArmyInjuredNum);
+        Array.Clear(ArmyLossFighting);
+        Array.Clear(Exp);
+        ACampPlayers.Clear();
+        DCampPlayers.Clear();
     }
 
     private void FillCamp(int side, OrvSLGCamp camp, float exp, List<OrvSLGPlayerResult> results)

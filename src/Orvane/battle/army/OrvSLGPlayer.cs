@@ -41,5 +41,5 @@ public partial class OrvSLGPlayer
     /// <summary>Percent by which more soldiers are revived.</summary>
     public float InjuredPre;
 
-    public readonly List<OrvSLGAccount> Accounts = [];
+    public List<OrvSLGAccount> Accounts = [];
 }

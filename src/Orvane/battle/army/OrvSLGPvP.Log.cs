@@ -15,7 +15,7 @@ public partial class OrvSLGPvP
     /// <summary>The phalanxes of a camp with hit points, attack and armour as they are in force.</summary>
     public string PrintCamps(OrvSLGCamp camp)
     {
-        string side = camp.IsDefend ? "【防守方】" : "【进攻方】 ";
+        string side = camp.SideLabel;
         var text = new StringBuilder($"\n-------------{side}--------------\n");
         foreach (OrvSLGPhalanx? phalanx in camp.mPhalanxs)
         {

@@ -24,6 +24,9 @@ public partial class OrvSLGPvP
     private readonly StringBuilder mLog = new(HeaderLength);
     private int mSkillRound;
 
+    /// <summary>The settlement writes into <see cref="Log"/>, unless the battle was started without one.</summary>
+    private bool mEnableLog = true;
+
     /// <summary>The number of attacks at which the last skill round started.</summary>
     private int mCurSkillRound = -1;
 
@@ -35,9 +38,6 @@ public partial class OrvSLGPvP
 
     public string Log => mLog.ToString();
 
-    /// <summary>The settlement writes into <see cref="Log"/> too.</summary>
-    internal bool EnableLog { get; set; }
-
     /// <summary>Resolves and settles a whole battle. Returns the attacking and the defending camp.</summary>
     /// <param name="strAConfig">The attackers' revive and injured rate, such as "0.5,0.2"; empty for none.</param>
     /// <param name="strDConfig">The same for the defenders.</param>
@@ -48,7 +48,7 @@ public partial class OrvSLGPvP
         // A rate that can't be read must not show only after the battle.
         SettlementRates.Parse(strAConfig);
         SettlementRates.Parse(strDConfig);
-        EnableLog = enable_log;
+        mEnableLog = enable_log;
         mLog.Append($" strAConfig :{strAConfig}  strDConfig:{strDConfig} strPhalanxCfg:{strPhalanxCfg}");
         var random = new OrvRandom((int)random_seed);
         OrvSLGCamp[] camps = GeneratePhalanx(players, "");
@@ -195,7 +195,7 @@ public partial class OrvSLGPvP
         attackers.CalKillAccount(defenders);
         defenders.CalKillAccount(attackers);
 
-        StringBuilder? log = EnableLog ? mLog : null;
+        StringBuilder? log = mEnableLog ? mLog : null;
         attackers.CalRevertNumWithRate(attackerRates.Revive, defenders, log);
         defenders.CalRevertNumWithRate(defenderRates.Revive, attackers, log);
         attackers.CalInjuredNum(attackerRates.Injured, log);

@@ -32,7 +32,7 @@ internal static class OrvEventReader
 
     private static OrvENode? ReadNode(JsonElement source, int place, string file)
     {
-        if (source.ValueKind != JsonValueKind.Object || !source.TryGetProperty(nameof(OrvENode.TypeID), out JsonElement type))
+        if (Find(source, nameof(OrvENode.TypeID)) is not { } type)
             return null;
         try
         {
@@ -56,10 +56,38 @@ internal static class OrvEventReader
             throw new FormatException($"{source.GetRawText()} is no object.");
         foreach (FieldInfo field in target.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (source.TryGetProperty(field.Name, out JsonElement value) && value.ValueKind != JsonValueKind.Null)
+            if (Find(source, field.Name) is { ValueKind: not JsonValueKind.Null } value)
                 field.SetValue(target, Value(field, value));
         }
+        (target as IHasCoordinates)?.CheckRange();
         return target;
+    }
+
+    /// <summary>The value of an object's key; of the last one, when the key is there twice.</summary>
+    private static JsonElement? Find(JsonElement source, string key)
+    {
+        if (source.ValueKind != JsonValueKind.Object)
+            return null;
+        JsonElement? found = null;
+        foreach (JsonProperty property in source.EnumerateObject())
+        {
+            if (HasName(property, key))
+                found = property.Value;
+        }
+        return found;
+    }
+
+    private static bool HasName(JsonProperty property, string key)
+    {
+        try
+        {
+            return property.NameEquals(key);
+        }
+        catch (InvalidOperationException)
+        {
+            // A key with a lone surrogate is one more unknown key.
+            return false;
+        }
     }
 
     private static object? Value(FieldInfo field, JsonElement value)
@@ -89,7 +117,7 @@ internal static class OrvEventReader
     /// <summary>None for an entry without a known kind: it is passed over.</summary>
     private static T? Entry<T>(string key, Func<T>[] kinds, JsonElement value) where T : class
     {
-        long kind = value.ValueKind == JsonValueKind.Object && value.TryGetProperty(key, out JsonElement id) ? Whole(id) : -1;
+        long kind = Find(value, key) is { } id ? Whole(id) : -1;
         if (kind >= 0 && kind < kinds.Length)
             return Fill(kinds[kind](), value);
         DebugUtils.LogError($"An event's entry has no known \"{key}\": {value.GetRawText()}");

@@ -3,7 +3,7 @@ using Engine;
 namespace Orvane;
 
 /// <summary>A place or direction in an event file.</summary>
-public class OrvVector3
+public class OrvVector3 : IHasCoordinates
 {
     public double x;
     public double y;
@@ -20,4 +20,6 @@ public class OrvVector3
     }
 
     public Vector3 ToUVe3() => new((float)x, (float)y, (float)z);
+
+    void IHasCoordinates.CheckRange() => FixedRange.Check(ToUVe3());
 }

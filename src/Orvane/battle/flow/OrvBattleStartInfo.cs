@@ -11,6 +11,9 @@ public class OrvBattleStartInfo
     /// <summary>The local player's side; 2 stands on the other end of the field.</summary>
     public int pvpTeamID;
 
+    /// <summary>Another client computes the same battle in lock-step, so no rule may favour the local side.</summary>
+    public bool isPvpBattle;
+
     public BattleMonsterDropInfo? dropInfo;
     public List<int> selectedArmyList = [];
     public List<HeroInfo> heroInfoList = [];

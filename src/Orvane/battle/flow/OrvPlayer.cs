@@ -9,7 +9,7 @@ public partial class OrvPlayer
     /// <summary>How many skills can be had at a time; others wait for one of these to be cast.</summary>
     public const int MaxHeroCount = 5;
 
-    public readonly OrvPlayerInfo playerInfo = new();
+    public OrvPlayerInfo playerInfo = new();
 
     /// <summary>Seconds that every other skill must wait after a cast.</summary>
     public float groupCooldown;

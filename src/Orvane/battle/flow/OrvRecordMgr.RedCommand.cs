@@ -50,8 +50,8 @@ public partial class OrvRecordMgr
                 switch (i)
                 {
                     case 0: id = RawTable.Whole<int>(values[i]); break;
-                    case 1: pos = RawTable.ParseVector3(values[i]); break;
-                    case 2: dir = RawTable.ParseVector3(values[i]); break;
+                    case 1: pos = OrvRecordText.ReadVector(values[i]); break;
+                    case 2: dir = OrvRecordText.ReadVector(values[i]); break;
                     case 3: teamid = RawTable.Whole<int>(values[i]); break;
                     default: SubParse(i, values[i]); break;
                 }

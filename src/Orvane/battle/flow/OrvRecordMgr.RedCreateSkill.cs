@@ -27,11 +27,11 @@ public partial class OrvRecordMgr
         {
             switch (index)
             {
-                case 4: weaponAntiDefense = RawTable.Real(text); break;
-                case 5: attackWeaponCoef = RawTable.Real(text); break;
+                case 4: weaponAntiDefense = OrvRecordText.ReadNumber(text); break;
+                case 5: attackWeaponCoef = OrvRecordText.ReadNumber(text); break;
                 case 6: damageType = RawTable.Whole<int>(text); break;
-                case 7: inheritDamage = RawTable.Real(text); break;
-                case 8: subjoinTime = RawTable.Real(text); break;
+                case 7: inheritDamage = OrvRecordText.ReadNumber(text); break;
+                case 8: subjoinTime = OrvRecordText.ReadNumber(text); break;
                 case 9: castSkill = RawTable.Whole<int>(text); break;
             }
         }

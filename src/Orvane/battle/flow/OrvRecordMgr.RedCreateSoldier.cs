@@ -37,7 +37,7 @@ public partial class OrvRecordMgr
             switch (index)
             {
                 case 4: travelable_tags = OrvRecordText.ReadText(text); break;
-                case 5: born_time = RawTable.Real(text); break;
+                case 5: born_time = OrvRecordText.ReadNumber(text); break;
                 case 6: guideTarget = bool.Parse(text); break;
                 case 7: initalState = RawTable.Whole<int>(text); break;
             }

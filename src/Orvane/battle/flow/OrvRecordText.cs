@@ -19,6 +19,12 @@ internal static class OrvRecordText
         ? text ?? ""
         : string.Concat(text.Select(letter => Separators.Contains(letter) ? $"%{(int)letter:X2}" : $"{letter}"));
 
+    /// <exception cref="FormatException">The text is no number that a battle can hold.</exception>
+    public static float ReadNumber(string written) => FixedRange.Check(RawTable.Real(written));
+
+    /// <inheritdoc cref="ReadNumber"/>
+    public static Vector3 ReadVector(string written) => FixedRange.Check(RawTable.ParseVector3(written));
+
     public static string ReadText(string written) => Uri.UnescapeDataString(written);
 
     /// <summary>What is left of a number after a way through a text.</summary>

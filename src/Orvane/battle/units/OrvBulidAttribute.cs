@@ -25,15 +25,16 @@ public class OrvBulidAttribute : OrvUnitAttribute
     /// <summary>Whose soldiers are in the building.</summary>
     private int mBindTeamID = NoTeam;
 
-    public OrvBulidAttribute(OrvUnit unit, UnitParam param) : base(unit, param)
+    public OrvBulidAttribute(OrvUnit? unit, UnitParam param) : base(unit, param)
     {
+        if (unit is null)
+            return;
         DefenseData = (OrvUnitDefenseData)unit.Data!;
         mLogicAI = mRoot.ULogicMgr.CreateEntity(DefenseData._unitDefenseAI, [unit]) as OrvULogic;
         InitHp(UnitAttributeMaxHp);
         AnimState = OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_IDLE);
         AddWeaponSkill(DefenseData._unitDefenseSoltContent, null);
         InitBuffAffectAtt();
-        AddVision(DefenseData._unitDefenseVision);
     }
 
     /// <summary>Where the colliders are: the team may have changed since, and so may the places.</summary>
@@ -45,7 +46,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
         Team,
     }
 
-    public OrvUnitDefenseData DefenseData { get; }
+    public OrvUnitDefenseData DefenseData { get; } = null!;
 
     // Unlike soldiers, buildings have the whole battle's share on either side; only the player's keep their hit points.
 
@@ -63,6 +64,12 @@ public class OrvBulidAttribute : OrvUnitAttribute
 
     /// <summary>The building has places for soldiers.</summary>
     public bool IsHolder => mNodes.Count > 0;
+
+    public override void InitBuffAffectAtt()
+    {
+        base.InitBuffAffectAtt();
+        AddVision(DefenseData?._unitDefenseVision ?? 0);
+    }
 
     public override int GetAttType() => DefenseData._unitDefenseType;
 
@@ -148,11 +155,17 @@ public class OrvBulidAttribute : OrvUnitAttribute
         mBindTeamID = NoTeam;
     }
 
-    public void SetSlotNode(List<OrvSlotNode>? nodes) => mNodes = nodes ?? [];
+    public void SetSlotNode(List<OrvSlotNode>? nodes)
+    {
+        if (mUnit is not null)
+            mNodes = nodes ?? [];
+    }
 
     /// <summary>Gives the building its ground, in place of what it had.</summary>
     public void SetBoundSpaces(List<OrvLevelSpace> spaces)
     {
+        if (mUnit is null)
+            return;
         RemoveQuadSpace();
         bool isShield = DefenseData._unitVisionBlind == 1;
         mFiledTeam = TeamID;
@@ -180,7 +193,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
 
     public void SetBoundsTag(int tag)
     {
-        if (mRoot.LevelData?.SpaceMap.GetValueOrDefault(mUniqId) is not { } spaces)
+        if (mRoot?.LevelData?.SpaceMap.GetValueOrDefault(mUniqId) is not { } spaces)
             return;
         foreach (OrvLevelSpace space in spaces)
             UpdateLevelTag(GroundOf(space.RootRect), tag);

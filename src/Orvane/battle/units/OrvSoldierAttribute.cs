@@ -41,8 +41,10 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
     private OrvHitType mHitType;
     private Vector3 mHitDir;
 
-    public OrvSoldierAttribute(OrvUnit unit, UnitParam param) : base(unit, param)
+    public OrvSoldierAttribute(OrvUnit? unit, UnitParam param) : base(unit, param)
     {
+        if (unit is null)
+            return;
         UnitData = (OrvUnitData)unit.Data!;
         mBonus = param.bonus;
         mLogicAI = mRoot.ULogicMgr.CreateEntity(UnitData._unitAIType, [unit]) as OrvULogic;
@@ -51,17 +53,16 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
         if (mBonus is not null)
             (DodgeProbability, CriticalProbability) = (mBonus.UnitDodgeBonus, mBonus.UnitCriticalBonus);
         InitBuffAffectAtt();
-        AddVision(UnitData._unitVisionRadius);
     }
 
-    public OrvUnitData UnitData { get; }
+    public OrvUnitData UnitData { get; } = null!;
 
     /// <summary>None for units that can't move.</summary>
     public OrvUnitMove? Mover
     {
         get
         {
-            if (mMover is null && UnitData._unitSpeed > 0)
+            if (mMover is null && UnitData?._unitSpeed > 0)
             {
                 mMover = mUnit.AIer.GetAI(0) as OrvUnitMove;
                 if (mMover is not null)
@@ -91,6 +92,12 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
     {
         get => mTargetPathPosition;
         set => mTargetPathPosition = value;
+    }
+
+    public override void InitBuffAffectAtt()
+    {
+        base.InitBuffAffectAtt();
+        AddVision(UnitData?._unitVisionRadius ?? 0);
     }
 
     public override int GetAttType() => UnitData._unitType;
@@ -252,7 +259,7 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
         mSer2CliMsg.maxHP = UnitAttributeMaxHp;
         if (mEnableBornState)
             AnimState = OrvUAnimStateValue.State2Value(MBornState);
-        else if (IsInEventAction)
+        else if (isEAState)
             AnimState = OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_CELLECTION);
         base.CollectMsg();
     }

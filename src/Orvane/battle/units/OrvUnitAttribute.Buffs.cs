@@ -3,102 +3,124 @@ namespace Orvane.Unit;
 /// <summary>The buffs on a unit. Those of one type stand in one another's way.</summary>
 public partial class OrvUnitAttribute
 {
-    private readonly List<(int Type, OrvSkillBuff Buff)> mBuffs = new(4);
+    /// <summary>One for each type of buff that the unit has carried.</summary>
+    public readonly List<BuffCache> mBuffCaches = new(4);
 
     /// <summary>Puts a buff on the unit, unless those of its type that it carries stand against it.</summary>
     public bool AddBuff(
         OrvSkillBuffData? data, float weaponAntiDefense, float attackWeaponCoef, int damageType, float inheritDamage,
         int inheritBuffLevel)
     {
-        if (data is null)
+        if (data is null || mUnit is null)
             return false;
-        mBuffs.RemoveAll(entry => !entry.Buff.Enabled);
-        int type = data._wBuffType, first = FindBuff(type);
-        switch ((SuperPoisitionMode)data._wSuperimposedMode)
-        {
-            case SuperPoisitionMode.SPM_Apply_Plurality:
-                if (RestartBuffs(type) >= data._wMaxPlurality && data._wMaxPlurality != 0)
-                    return false;
-                break;
-            case SuperPoisitionMode.SPM_Single_Reset when first >= 0:
-                mBuffs[first].Buff.ResetBuffTime();
-                return true;
-            case SuperPoisitionMode.SPM_Single when first >= 0:
-                return false;
-            case SuperPoisitionMode.SPM_Single_Reset:
-            case SuperPoisitionMode.SPM_Single:
-            case SuperPoisitionMode.SPM_Single_Replace:
-                break;
-            default:
-                return false;
-        }
-
-        OrvSkillBuff? added = mRoot.SkillMgr.CreateBuff(
-            data, mUnit, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
-        if (added is null)
-            return false;
-        if (first >= 0 && data._wSuperimposedMode == (int)SuperPoisitionMode.SPM_Single_Replace)
-        {
-            mBuffs[first].Buff.BuffDestroy();
-            mBuffs[first] = (type, added);
-        }
-        else
-        {
-            mBuffs.Add((type, added));
-        }
-        return true;
+        BuffCache cache = FindBuffCache(data._wBuffType) ?? AddBuffCache(data._wBuffType);
+        return cache.AddBuff(data, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
     }
 
-    public void ClearBuff(int buff_type)
-    {
-        foreach ((int type, OrvSkillBuff buff) in mBuffs)
-        {
-            if (type == buff_type && buff.Enabled)
-                buff.BuffDestroy();
-        }
-    }
+    public void ClearBuff(int buff_type) => FindBuffCache(buff_type)?.DestroyBuffs();
 
     public void ClearAllBuff()
     {
-        foreach ((_, OrvSkillBuff buff) in mBuffs)
-        {
-            if (buff.Enabled)
-                buff.BuffDestroy();
-        }
-        mBuffs.Clear();
+        foreach (BuffCache cache in mBuffCaches)
+            cache.DestroyBuffs();
+        ReleaseBuffCaches();
     }
 
     /// <summary>An ended buff goes back to its pool; it will be somebody else's.</summary>
     public void ForgetBuff(OrvSkillBuff ended)
     {
-        for (int i = mBuffs.Count - 1; i >= 0; i--)
-        {
-            if (mBuffs[i].Buff == ended)
-                mBuffs.RemoveAt(i);
-        }
+        foreach (BuffCache cache in mBuffCaches)
+            cache.mBuffs.Remove(ended);
     }
 
-    private int FindBuff(int type)
+    private BuffCache? FindBuffCache(int type)
     {
-        for (int i = 0; i < mBuffs.Count; i++)
+        foreach (BuffCache cache in mBuffCaches)
         {
-            if (mBuffs[i].Type == type)
-                return i;
+            if (cache.BuffType == type)
+                return cache;
         }
-        return -1;
+        return null;
     }
 
-    /// <returns>How many buffs of the type there are.</returns>
-    private int RestartBuffs(int buff_type)
+    private BuffCache AddBuffCache(int type)
     {
-        int count = 0;
-        foreach ((int type, OrvSkillBuff buff) in mBuffs)
+        BuffCache cache = ObjectPool<BuffCache>.Claim();
+        (cache.BuffType, cache.mUnit) = (type, mUnit);
+        mBuffCaches.Add(cache);
+        return cache;
+    }
+
+    private void ReleaseBuffCaches()
+    {
+        foreach (BuffCache cache in mBuffCaches)
+            ObjectPool<BuffCache>.Release(cache);
+        mBuffCaches.Clear();
+    }
+
+    /// <summary>A unit's buffs of one type.</summary>
+    public class BuffCache : IAstarPooledObject
+    {
+        public int BuffType;
+        public readonly List<OrvSkillBuff> mBuffs = new(4);
+        public OrvUnit mUnit = null!;
+
+        /// <summary>Stacks, restarts, refuses or replaces, as the new buff's row says.</summary>
+        public bool AddBuff(
+            OrvSkillBuffData data, float weaponAntiDefense, float attackWeaponCoef, int damageType, float inheritDamage,
+            int inheritBuffLevel)
         {
-            if (type != buff_type)
-                continue;
-            buff.ResetBuffTime();
-            count++;
+            mBuffs.RemoveAll(buff => !buff.Enabled);
+            var mode = (SuperPoisitionMode)data._wSuperimposedMode;
+            switch (mode)
+            {
+                case SuperPoisitionMode.SPM_Apply_Plurality:
+                    mBuffs.ForEach(buff => buff.ResetBuffTime());
+                    if (data._wMaxPlurality != 0 && mBuffs.Count >= data._wMaxPlurality)
+                        return false;
+                    break;
+                case SuperPoisitionMode.SPM_Single_Reset when mBuffs.Count > 0:
+                    mBuffs[0].ResetBuffTime();
+                    return true;
+                case SuperPoisitionMode.SPM_Single when mBuffs.Count > 0:
+                    return false;
+                case SuperPoisitionMode.SPM_Single_Reset:
+                case SuperPoisitionMode.SPM_Single:
+                case SuperPoisitionMode.SPM_Single_Replace:
+                    break;
+                default:
+                    return false;
+            }
+
+            OrvSkillBuff? added = mUnit.UnitMgr.GetRoot().SkillMgr.CreateBuff(
+                data, mUnit, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel);
+            if (added is null)
+                return false;
+            if (mode == SuperPoisitionMode.SPM_Single_Replace && mBuffs.Count > 0)
+            {
+                mBuffs[0].BuffDestroy();
+                mBuffs[0] = added;
+            }
+            else
+            {
+                mBuffs.Add(added);
+            }
+            return true;
         }
-        return count;
+
+        public void DestroyBuffs()
+        {
+            foreach (OrvSkillBuff buff in mBuffs)
+            {
+                if (buff.Enabled)
+                    buff.BuffDestroy();
+            }
+        }
+
+        public void OnEnterPool()
+        {
+            mBuffs.Clear();
+            mUnit = null!;
+        }
     }
 }

@@ -3,14 +3,13 @@ namespace Orvane.Unit;
 /// <summary>What a level event makes a unit do for a while.</summary>
 public partial class OrvUnitAttribute
 {
-    private fInt EActionDuration;
-    private OrvUnitAnimState EActionAnim = OrvUnitAnimState.SUAS_None;
-    private fInt EActionEnterTime;
-    private bool isEAState;
-    private string EActionEndHint = "";
+    public fInt EActionDuration;
+    public OrvUnitAnimState EActionAnim = OrvUnitAnimState.SUAS_None;
+    public fInt EActionEnterTime;
+    public string EActionEndHint = "";
 
     /// <summary>An event action is going on.</summary>
-    protected bool IsInEventAction => isEAState;
+    public bool isEAState;
 
     /// <param name="end_hint">What the player is told at the end; empty for nothing.</param>
     public void OnEventAction(float duration, string? end_hint)

@@ -75,30 +75,31 @@ public partial class OrvUnitAttribute
     /// <summary>The unit returns to its own team: its target may be a friend now.</summary>
     public void TeamStateReset() => EnemyTarget = null;
 
-    protected void InitBuffAffectAtt()
+    /// <summary>Makes the attributes that the unit lacks.</summary>
+    public virtual void InitBuffAffectAtt()
     {
-        mBuffHurt = Add(BuffAffectType.BAT_UNIT_HURT, 0f);
-        mBuffPointFireTarget = Add(BuffAffectType.BAT_UNIT_POINT_FIRE_TARGET, false);
-        mBuffPointFireState = Add(BuffAffectType.BAT_UNIT_POINT_FIRE_STATE, false);
-        mHurtFactor = Add(BuffAffectType.BAT_UNIT_HURT_FACTOR, 0f);
-        mHPShield = Add(BuffAffectType.BAT_UNIT_HP_SHIELD, 0f);
-        mStunState = Add(BuffAffectType.BAT_UNIT_STUN_STATE, false);
-        mBaitState = Add(BuffAffectType.BAT_UNIT_BAIT_STATE, false);
-        mForceMoveState = Add(BuffAffectType.BAT_UNIT_FORCE_MOVE, false);
-        mMoveSpeedDamp = Add(BuffAffectType.BAT_UNIT_MOVE_SPEED, 0f);
-        mAdditionAttackPercent = Add(BuffAffectType.BAT_UNIT_ADDITION_ATTACK_PERCENT, 0f);
-        mTeamState = Add(BuffAffectType.BAT_UNIT_TEAM, mTeamID, TeamStateReset);
-        mEnableAttackState = Add(BuffAffectType.BAT_UNIT_ENABLE_ATTACK, true);
-        mLandingState = Add(BuffAffectType.BAT_UNIT_LANDING, false);
-        mActiveAIState = Add(BuffAffectType.BAT_UNIT_ACTIVE_AI, true);
-        mIgnoreHurtState = Add(BuffAffectType.BAT_UNIT_IGNORE_HURT, false);
-        mInFrieState = Add(BuffAffectType.BAT_UNIT_IN_FIRE, false);
+        mBuffHurt = Slot(BuffAffectType.BAT_UNIT_HURT, 0f);
+        mBuffPointFireTarget = Slot(BuffAffectType.BAT_UNIT_POINT_FIRE_TARGET, false);
+        mBuffPointFireState = Slot(BuffAffectType.BAT_UNIT_POINT_FIRE_STATE, false);
+        mHurtFactor = Slot(BuffAffectType.BAT_UNIT_HURT_FACTOR, 0f);
+        mHPShield = Slot(BuffAffectType.BAT_UNIT_HP_SHIELD, 0f);
+        mStunState = Slot(BuffAffectType.BAT_UNIT_STUN_STATE, false);
+        mBaitState = Slot(BuffAffectType.BAT_UNIT_BAIT_STATE, false);
+        mForceMoveState = Slot(BuffAffectType.BAT_UNIT_FORCE_MOVE, false);
+        mMoveSpeedDamp = Slot(BuffAffectType.BAT_UNIT_MOVE_SPEED, 0f);
+        mAdditionAttackPercent = Slot(BuffAffectType.BAT_UNIT_ADDITION_ATTACK_PERCENT, 0f);
+        mTeamState = Slot(BuffAffectType.BAT_UNIT_TEAM, mTeamID, TeamStateReset);
+        mEnableAttackState = Slot(BuffAffectType.BAT_UNIT_ENABLE_ATTACK, true);
+        mLandingState = Slot(BuffAffectType.BAT_UNIT_LANDING, false);
+        mActiveAIState = Slot(BuffAffectType.BAT_UNIT_ACTIVE_AI, true);
+        mIgnoreHurtState = Slot(BuffAffectType.BAT_UNIT_IGNORE_HURT, false);
+        mInFrieState = Slot(BuffAffectType.BAT_UNIT_IN_FIRE, false);
     }
 
-    protected void AddVision(float radius) => mBuffVision = Add(BuffAffectType.BAT_UNIT_VISION, radius);
+    protected void AddVision(float radius) => mBuffVision = Slot(BuffAffectType.BAT_UNIT_VISION, radius);
 
-    private OrvBuffAffectAttribute Add(BuffAffectType type, OrvBuffValue source, Action? rcb = null) =>
-        Add((int)type, source, rcb)!;
+    private OrvBuffAffectAttribute Slot(BuffAffectType type, OrvBuffValue source, Action? rcb = null) =>
+        GetBuffAffectAtt((int)type) ?? Add((int)type, source, rcb)!;
 
     private OrvBuffAffectAttribute? Add(int tag, OrvBuffValue source, Action? rcb)
     {

@@ -44,8 +44,10 @@ public partial class OrvUnitAttribute
     /// <summary>The unit is being born or landing: it can't be attacked and stands still.</summary>
     public bool mEnableBornState;
 
-    protected readonly OrvUnit mUnit;
-    protected readonly OrvRoot mRoot;
+    /// <summary>Null in a bare attribute, like the root.</summary>
+    protected readonly OrvUnit mUnit = null!;
+
+    protected readonly OrvRoot mRoot = null!;
     protected OrvULogic? mLogicAI;
 
     private readonly List<IOrvSkillOperator> mSkillOperators = [];
@@ -59,8 +61,11 @@ public partial class OrvUnitAttribute
     private bool mImmediatelySync;
     private bool mIsPointFileTarget;
 
-    public OrvUnitAttribute(OrvUnit unit, UnitParam param)
+    /// <param name="unit">Null makes a bare attribute, which holds values for a script and takes no part in a battle.</param>
+    public OrvUnitAttribute(OrvUnit? unit, UnitParam param)
     {
+        if (unit is null)
+            return;
         mUnit = unit;
         mRoot = unit.Mgr!.GetRoot();
         unit.CurPos = param.pos;
@@ -75,7 +80,7 @@ public partial class OrvUnitAttribute
     public int TeamID => mTeamState?.ICurValue ?? mTeamID;
 
     /// <summary>What the player's side brings into the whole battle.</summary>
-    protected OrvBattleBonus? BattleBonus => mRoot.Battle.startInfo?.battleBonus;
+    protected OrvBattleBonus? BattleBonus => mRoot?.Battle.startInfo?.battleBonus;
 
     public bool IsDead => mIsDead;
     public float HP => (float)mHP;
@@ -253,6 +258,7 @@ public partial class OrvUnitAttribute
     public virtual void Destroy()
     {
         RemoveQuadSpace();
+        ReleaseBuffCaches();
         mLogicAI?.Destroy();
         mLogicAI = null;
     }
@@ -275,14 +281,14 @@ public partial class OrvUnitAttribute
     /// <summary>Gives the unit each weapon of a row's text.</summary>
     public void AddWeaponSkill(string? weapons, OrvUnitBonus? bonus)
     {
-        if (mRoot.TableMgr.GetTable<OrvSkillWeaponData>() is not { } table)
+        if (mRoot?.TableMgr.GetTable<OrvSkillWeaponData>() is not { } table)
             return;
         foreach (int id in OrvRowText.Integers(weapons))
         {
             if (id <= 0 || table.GetData(id) is not { } row)
                 continue;
             row = bonus?.Apply2WeaponData(row) ?? row;
-            mBuffAttackRadiuss.Add(Add(BuffAffectType.BAT_UNIT_ATTACK_RADIUS + mSkillOperators.Count, row._wAttackRange));
+            mBuffAttackRadiuss.Add(Slot(BuffAffectType.BAT_UNIT_ATTACK_RADIUS + mSkillOperators.Count, row._wAttackRange));
             mSkillOperators.Add(new OrvSkillWeaponOperator(row, mUnit));
         }
     }

@@ -11,6 +11,17 @@ public class AttackTests
 
     public AttackTests() => ArmyTuning.WithoutChance();
 
+    [Theory]
+    [InlineData(10, 4, 0, 6)]
+    [InlineData(10, 25, 15, 0)]
+    [InlineData(0, -5, -5, 0)]
+    public void Only_a_shield_absorbs_hurt(long shield, long hurt, long rest, long shieldLeft)
+    {
+        var phalanx = new OrvSLGPhalanx { SkillHP = shield };
+
+        Assert.Equal((rest, shieldLeft), (OrvSLGCamp.AdjustHurt(phalanx, hurt), phalanx.SkillHP));
+    }
+
     [Fact]
     public void Hurt_falls_with_armour_and_with_the_attackers_own_losses()
     {

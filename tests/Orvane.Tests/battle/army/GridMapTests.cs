@@ -49,6 +49,7 @@ public class GridMapTests
     [InlineData("1.0001", "1", "decimal point")]
     [InlineData("60", "60.0", "decimal point")]
     [InlineData("60", "0", "The width should not be less than 0!!!")]
+    [InlineData("60", "2000000000", "at most 1024 cells")]
     [InlineData("30,", "-1,", "The height should not be less than 0!!!")]
     [InlineData("1.0001", "0.0001", "The unit should not be less than 0!!!")]
     [InlineData("[]", "[1]", "Map obstacle data error!!!")]

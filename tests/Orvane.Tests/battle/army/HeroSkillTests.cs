@@ -214,6 +214,22 @@ public class HeroSkillTests
         Assert.Equal([1, 0.9f], round.total_hps!);
     }
 
+    [Fact]
+    public void The_log_tells_whom_a_skill_works_on_and_who_bears_its_splash()
+    {
+        OrvSLGSkillData data = Damage(SSST_ARMY);
+        (data.search_value, data.skill_type) = (1, (int)SSSVT_HP_VALUE);
+        (data.spurting_type, data.spurting_value_x3) = ((int)SSPT_VALUE, 30);
+        Start(data);
+        var skills = new OrvSLGSKillMgr(camps, datas, random) { EnableLog = true };
+        skills.ActiveHeroSkill(camps);
+
+        string log = skills.AccountSkill(1, 0);
+
+        Assert.Contains("受技能影响的阵营：    【防守方】", log);
+        Assert.Matches("狙击手 .*受到了溅射 +30 .*给目标 +步枪兵\n", log);
+    }
+
     /// <summary>Once, in the first round, takes a tenth of the hit points of those that it finds.</summary>
     private static OrvSLGSkillData Damage(OrvSLGSearchType search) => new()
     {

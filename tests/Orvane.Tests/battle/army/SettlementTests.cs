@@ -147,11 +147,21 @@ public class SettlementTests
         OrvSLGPlayer[] waves = [Defender((1, Rifle(5))), Defender((1, Rifle(7))), Defender((1, Rifle(9)))];
         Settle(attacker, waves[0], lost: 100);
         var result = new OrvSLGPVPResult();
+        result.FillResult4Wave([attacker], waves, 3);
         result.FillResult4Wave([attacker], waves, 2);
 
         Assert.Equal([10, 12], result.ArmyTotalNum);
         Assert.Equal([10, 7], result.ArmyLivedNum);
         Assert.Equal([1, 0], result.WinCamp);
+        Assert.Equal(2, result.DCampPlayers.Count);
+    }
+
+    [Fact]
+    public void A_settlement_on_its_own_is_logged()
+    {
+        Settle(Attacker((1, Plain(1, 1, 1))), Defender((1, Plain(1, 100, 10))), lost: 1000, "0.5,0.2");
+
+        Assert.Contains("该类型部队复活数:50\n", battle.Log);
     }
 
     // Figures that stand for a phalanx of one or two kinds of soldiers.

@@ -95,13 +95,17 @@ public class ConditionActionTests
     }
 
     [Theory]
-    [InlineData(1301, "20:met")]
+    [InlineData(1001, "19:met")]
+    [InlineData(1301, "19:met")]
     [InlineData(1302, "")]
     public void AnArmyIsBroughtOrNot(double army, string expected)
     {
         string file = EventWriter.Write(Action(met: true, new OrvEACond_HaveSpecialArmy { mSpecialArmy = army }));
+        var battle = new EventBattle(file, new() { selectedArmyList = [1001] });
+        battle.Run();
+        battle.Root.Battle.startInfo!.selectedArmyList.Add(1301);
 
-        Assert.Equal(expected, new EventBattle(file, new() { selectedArmyList = [1001, 1301] }).Hints(30));
+        Assert.Equal(expected, battle.Hints(30));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public class OrvEventDatasetTests
     [InlineData("""{"TypeID":5,"Name":null,"Enabled":null,"Count":null,"Other":1,"count":3}""", "OrvCreatExplodeEvent  True -1")]
     [InlineData("""{"TypeID":5,"Enabled":false,"Count":4}""", "OrvCreatExplodeEvent  False 4")]
     [InlineData("""{"TypeID":8,"Time":2}""", "OrvScreenLockEvent  True 2")]
+    [InlineData("""{"TypeID":8,"Time":2,"\ud800":1,"\udc00 and more":1}""", "OrvScreenLockEvent  True 2")]
     [InlineData("""{"TypeID":4,"Pos":{"x":1.5}}""", "OrvEDCreateUnit  True (1.5, 0, 0)")]
     public void EntriesAreReadByTheirKeys(string entry, string? expected)
     {
@@ -34,6 +35,8 @@ public class OrvEventDatasetTests
     [InlineData("""{"TypeID":5,"Enabled":1}""", "Enabled")]
     [InlineData("""{"TypeID":5,"CreateHint":3}""", "CreateHint")]
     [InlineData("""{"TypeID":5,"Pos":[1,2]}""", "Pos")]
+    [InlineData("""{"TypeID":4,"Pos":{"x":-1e20}}""", "too large")]
+    [InlineData("""{"TypeID":3,"Conditions":[{"ActionID":3,"TagetPoint_z":-1e20}]}""", "too large")]
     [InlineData("""{"TypeID":8,"Time":1e999}""", "Time")]
     [InlineData("""{"TypeID":0,"Productions":[1,"2"]}""", "Productions")]
     [InlineData("""{"TypeID":3,"Conditions":[{"ActionID":2,"TargetTime":"soon"}]}""", "TargetTime")]

@@ -54,11 +54,15 @@ public class ProductionTests
         Assert.Equal("1:end", Told(battle, 5));
     }
 
-    [Fact]
-    public void WavesWaitWhileThereAreManyEnemies()
+    /// <summary>To the second player the level's team 2 is team 1.</summary>
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(2, 1)]
+    public void WavesWaitWhileThereAreManyEnemies(int side, int team)
     {
         EventBattle battle = Begin(Points(7), Row(1, First, 1, 1, 1));
-        OrvUnit[] crowd = [.. Enumerable.Range(0, 25).Select(i => battle.Add(Unarmed.Post, 2, 2 * i, 10))];
+        battle.Root.Battle.startInfo!.pvpTeamID = side;
+        OrvUnit[] crowd = [.. Enumerable.Range(0, 25).Select(i => battle.Add(Unarmed.Post, team, 2 * i, 10))];
         battle.Run();
 
         Assert.Equal("", Told(battle, 5));

@@ -100,10 +100,13 @@ public class SpawningTests
             expected, battle.Told<OrvCreateSkillMsg>(80, skills => skills.AddCommands.Count > 0 ? "boom" : null));
     }
 
-    [Fact]
-    public void ABuffIsForThoseWhoAreThereInTime()
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(2, 1)]
+    public void ABuffIsForThoseWhoAreThereInTime(int side, int team)
     {
-        var battle = new EventBattle(new OrvAddBuffEvent { Time = 1, TeamId = 2, BuffId = 4003 });
+        string file = EventWriter.Write(new OrvAddBuffEvent { Time = 1, TeamId = team, BuffId = 4003 });
+        var battle = new EventBattle(file, new() { pvpTeamID = side });
         OrvUnit enemy = battle.Add(Unarmed.Soldier, 2, 10, 10), own = battle.Add(Unarmed.Soldier, 1, 20, 10);
 
         battle.Run(18);

@@ -15,9 +15,9 @@ public sealed class WholeBattleTests : IDisposable
     /// <summary>It takes more than riflemen to stop the enemy's tank.</summary>
     [Theory]
     [InlineData(
-        "GOERESULT_WIN after 144 s, a4af7b3edabc8358",
+        "GOERESULT_WIN after 142 s, c1bc73436186953a",
         SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic)]
-    [InlineData("GOERESULT_LOSE after 106 s, e4159410007c11c1", SampleTables.Rifleman)]
+    [InlineData("GOERESULT_LOSE after 107 s, ad296942b0b98d6a", SampleTables.Rifleman)]
     public void ThePlanDecides(string expected, params int[] armies)
     {
         LevelBattle battle = LevelBattle.Begin(Starts.With());
@@ -51,9 +51,9 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>These are the battles that the benchmarks time.</summary>
     [Theory]
-    [InlineData(60, "eeac65bb6d5178cd")]
-    [InlineData(200, "716c5de4c80a3f3f")]
-    [InlineData(500, "a1c38bd1973b8452")]
+    [InlineData(60, "633cc033c9a41833")]
+    [InlineData(200, "28c4d06e9f5bfcb5")]
+    [InlineData(500, "2ca8c2d74c3d5d10")]
     public void CrowdsFightAsEver(int units, string checksum)
     {
         var battle = new CrowdedBattle(units);

@@ -34,6 +34,8 @@ public class OrvBuffAffectAttributeTests
         Assert.False(team.Set(true));
         Assert.False(state.Add(1));
         state.AddPercent(state.Parse("true"));
+        team.AddPercent((fInt)0.5f);
+        Assert.False(((OrvBuffValue)3).TryFloatMul((fInt)2, out _));
         Assert.True(team.EqualSource() && state.EqualSource());
 
         team.AddPercent((OrvBuffValue)0.5f);

@@ -1,4 +1,5 @@
 using Engine;
+using static Orvane.ReadyFaildResultType;
 
 namespace Orvane.Tests.Battle.Skills;
 
@@ -60,7 +61,7 @@ public class OrvSkillWeaponOperatorTests
         for (int update = 1; update <= 20 && ready == 0; update++)
         {
             weapon.Update(0.5f);
-            ready = weapon.isReady(default, 1, 5) == 1 ? update : 0;
+            ready = weapon.isReady(default, 1, 5) == RFRT_SUCCEED ? update : 0;
         }
 
         Assert.Equal(readyAfter, ready);
@@ -71,12 +72,12 @@ public class OrvSkillWeaponOperatorTests
     {
         OrvSkillWeaponOperator weapon = Weapon(out OrvUnit unit, new() { _wClip = 1, _wShootModel = 1, _wAttackRange = 3 });
 
-        Assert.Equal(1 | 4, weapon.isReady(4, 1, 5));
-        Assert.Equal(1, weapon.isReady(4, 1, -1));
-        Assert.Equal(1, weapon.isReady(9, -1, 1));
-        Assert.Equal(1 | 4 | 8, weapon.isReady(4, 2, 5));
+        Assert.Equal(RFRT_SUCCEED | RFRT_FAILD_DIS, weapon.isReady(4, 1, 5));
+        Assert.Equal(RFRT_SUCCEED, weapon.isReady(4, 1, -1));
+        Assert.Equal(RFRT_SUCCEED, weapon.isReady(9, -1, 1));
+        Assert.Equal(RFRT_SUCCEED | RFRT_FAILD_DIS | RFRT_FAILD_TYPE, weapon.isReady(4, 2, 5));
         weapon.Launch(unit, default, default, default, 0, null);
-        Assert.Equal(2, weapon.isReady(4, 1, 5));
+        Assert.Equal(RFRT_FAILD_CLIP, weapon.isReady(4, 1, 5));
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Engine;
 using static Orvane.OrvDefineSkillTypes;
+using static Orvane.ReadyFaildResultType;
 
 namespace Orvane.Tests.Battle.Units;
 
@@ -133,7 +134,17 @@ public class BehaviourTests
         int shots = gun.Shots.Count;
         battle.Run(20);
         Assert.Equal(shots, gun.Shots.Count);
-        Assert.True(nurse.mSoldierAttribute!.NormalState, "The nurse doesn't march on");
+        Assert.Same(wounded, nurse.UnitAttribute.EnemyTarget);
+    }
+
+    [Fact]
+    public void BehavioursNeedAKnownKindButNoRecord()
+    {
+        OrvAIer logic = battle.Add(Unarmed.Soldier, 1, 50, 50).UnitAttribute.Logic!.AIer;
+
+        Assert.All([-1, 7], kind => Assert.Null(OrvDefineLogicAITypes.CreateAI(kind, logic, null)));
+        for (int kind = 0; kind < 7; kind++)
+            OrvDefineLogicAITypes.CreateAI(kind, logic, null)!.Update(2);
     }
 
     [Fact]
@@ -239,7 +250,8 @@ public class BehaviourTests
         public readonly List<(OrvUnit? Target, Vector3 Place)> Shots = [];
         public float Damage;
 
-        public int isReady(fInt distance, int type, fInt attack_range) => distance > attack_range * attack_range ? 1 | 4 : 1;
+        public ReadyFaildResultType isReady(fInt distance, int type, fInt attack_range) =>
+            distance > attack_range * attack_range ? RFRT_SUCCEED | RFRT_FAILD_DIS : RFRT_SUCCEED;
 
         public bool Launch(
             OrvUnit unit, Vector3 pos, Vector3 targetPos, Vector3 self_dir, int index, OrvUnit? targetUnit)

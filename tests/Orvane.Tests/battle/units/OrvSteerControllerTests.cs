@@ -12,6 +12,8 @@ public class OrvSteerControllerTests
     /// <summary>The unit faces to the right; a friend stands half a unit off.</summary>
     [Theory]
     [InlineData("beside a standing one", false, 0, 0.5f, 0, -1.6f)]
+    [InlineData("very close beside", false, 0, 0.019f, 0, -3)]
+    [InlineData("too close to measure", false, 0, 0.011f, 0, -3)]
     [InlineData("ahead of a standing one", false, 0.5f, 0, 0, 0)]
     [InlineData("behind a walking one", true, -0.5f, 0, 2.4f, 0)]
     [InlineData("ahead of a walking one", true, 0.5f, 0, 0, 0)]

@@ -151,6 +151,18 @@ public class OrvUnitMoveTests : IReachPathEndHandle
     }
 
     [Fact]
+    public void ATrackWithoutLengthEndsAtOnce()
+    {
+        OrvUnit unit = battle.Add(Unarmed.Soldier, 1, 10, 10);
+        unit.mSoldierAttribute!.Mover!.Move2Track([new(12, 0, 10), new(12, 0, 10)], 0, this);
+
+        battle.Run(2);
+
+        Assert.Equal(new Vector3(12, 0, 10), unit.CurPosV3);
+        Assert.Equal([true], told);
+    }
+
+    [Fact]
     public void AUnitJoinsALineOfPointsWhereItIsNearest()
     {
         OrvUnit unit = battle.Add(Unarmed.Soldier, 1, 14, 12);

@@ -108,6 +108,33 @@ public class OrvUnitTests
     }
 
     [Fact]
+    public void ScriptsCanMakeAttributesWithoutAUnit()
+    {
+        var soldier = new OrvSoldierAttribute(null, null!);
+        var building = new OrvBulidAttribute(null, null!);
+        building.SetSlotNode([new()]);
+        building.SetBoundSpaces([new()]);
+
+        Assert.Equal((false, false, 0), (soldier.HasReachEnd(), building.IsHolder, building.Collider.Count));
+        foreach (OrvUnitAttribute bare in new[] { new OrvUnitAttribute(null, null!), soldier, building })
+        {
+            bare.InitBuffAffectAtt();
+            Assert.Equal(-1, bare.TeamID);
+        }
+    }
+
+    [Fact]
+    public void InitialisingAgainKeepsWhatBuffsHold()
+    {
+        OrvUnitAttribute attribute = battle.Add(Unarmed.Soldier, 1, 10, 10).UnitAttribute;
+        attribute.MoveSpeedDamp.Set(0.5f);
+
+        attribute.InitBuffAffectAtt();
+
+        Assert.Equal(0.5f, attribute.MoveSpeedDamp.FCurValue);
+    }
+
+    [Fact]
     public void WhatBuffsDoIsToldInFull()
     {
         OrvUnitAttribute attribute = battle.Add(Unarmed.Soldier, 1, 10, 10).UnitAttribute;

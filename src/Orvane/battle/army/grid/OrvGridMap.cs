@@ -17,6 +17,9 @@ public partial class OrvGridMap
     /// <summary>What a place outside the grid holds.</summary>
     public const uint Invalid = uint.MaxValue;
 
+    /// <summary>Cells along one side. The size comes from a document, and each cell takes memory.</summary>
+    private const int MaxSide = 1024;
+
     private readonly Dictionary<uint, OrvGridObj> mObjMaps = [];
     private OrvGridMapData mMapData;
     private uint[] mMaps = [];
@@ -64,6 +67,7 @@ public partial class OrvGridMap
     /// <summary>Frees all cells but the obstacles.</summary>
     public void InitMap()
     {
+        OrvAssert.Supported(Width <= MaxSide && Height <= MaxSide, $"A map has at most {MaxSide} cells a side, not {Width} x {Height}.");
         mMaps = new uint[Width * Height];
         MarkObstacles(Obstacle);
     }

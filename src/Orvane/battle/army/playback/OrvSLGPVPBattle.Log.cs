@@ -35,7 +35,6 @@ public partial class OrvSLGPVPBattle
     /// <summary>Settles the battle as if it had been resolved at once.</summary>
     private SceneBattleResult BuildResult()
     {
-        mPvpCore.EnableLog = true;
         DebugUtils.Log(mLog.Append(mPvpCore.PrintRevertParas()).ToString());
         mPvpCore.Settle(mCamps, Info.strAConfig, Info.strDConfig);
         DebugUtils.Log($"============ 该场战斗的参数1为：{Info.strAConfig} 参数2为 ：{Info.strDConfig}");

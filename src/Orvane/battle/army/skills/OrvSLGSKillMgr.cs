@@ -57,7 +57,7 @@ public class OrvSLGSKillMgr(
         mResult ??= new(camps);
         var skill = new OrvSLGSkill(this, data, hero, source, target);
         mSkills.Add(skill);
-        Write("创建一个新的SLG SKILL：", skill_id, "（英雄）", hero.baseid);
+        skill.WriteCreation("创建一个新的SLG SKILL：");
         return skill;
     }
 
@@ -68,7 +68,7 @@ public class OrvSLGSKillMgr(
             return null;
         var skill = new OrvSLGSkill(data, main);
         mSkills.Add(skill);
-        Write("创建一个附加SLG SKILL：", skill_id, "（英雄）", main.Hero.baseid);
+        skill.WriteCreation("创建一个附加SLG SKILL：");
         return skill;
     }
 

@@ -1,8 +1,12 @@
+using System.Globalization;
+
 namespace Orvane.SLGPVP;
 
 public partial class OrvSLGSkill
 {
     private OrvSLGSkillValueType ValueType => (OrvSLGSkillValueType)mData.skill_type;
+
+    private string ValueTypeText => OrvSLGSSKillTypeStr.Of(OrvSLGSSKillTypeStr.SkillValueTypeStr, mData.skill_type);
 
     private void ExeImpactSkill(OrvSLGSkillResult result)
     {
@@ -38,7 +42,7 @@ public partial class OrvSLGSkill
             effect.hp += (long)MathF.Ceiling(amount);
         else
             effect.Change(ValueType, amount);
-        WriteEffect(phalanx, "受到了 ", amount);
+        WriteEffect(phalanx, amount);
     }
 
     private void ExeSpurtingSkill(OrvSLGSkillResult result)
@@ -71,7 +75,7 @@ public partial class OrvSLGSkill
                 continue;
             float amount = power * mData.GetResistance(phalanx.PhalanxType) * mData.GetCritValue(mMgr.Random);
             effect.Change(ValueType, amount);
-            WriteEffect(phalanx, "受到了溅射 ", amount);
+            WriteSplash(phalanx, phalanx, amount);
         }
     }
 
@@ -94,7 +98,7 @@ public partial class OrvSLGSkill
             float measure = byValue ? share : power * hp;
             float amount = measure * mData.GetResistance(neighbour.PhalanxType) * mData.GetCritValue(mMgr.Random);
             effect.hp += (int)MathF.Ceiling(amount);
-            WriteEffect(effect.Phalanx, "受到了溅射 ", amount);
+            WriteSplash(neighbour, effect.Phalanx, amount);
         }
     }
 
@@ -115,12 +119,20 @@ public partial class OrvSLGSkill
         });
     }
 
-    private void WriteEffect(OrvSLGPhalanx phalanx, string verb, float amount)
+    private void WriteEffect(OrvSLGPhalanx phalanx, float amount)
+    {
+        if (mMgr.EnableLog)
+            mMgr.Write(NameOf(phalanx), "被 ", ValueTypeText, "受到了 ", amount.ToString(CultureInfo.InvariantCulture), "的影响");
+    }
+
+    /// <param name="target">Who bears the splash that reached the neighbour.</param>
+    private void WriteSplash(OrvSLGPhalanx neighbour, OrvSLGPhalanx target, float amount)
     {
         if (!mMgr.EnableLog)
             return;
-        string name = OrvSLGSSKillTypeStr.ArmyName(phalanx.PhalanxType);
-        string type = OrvSLGSSKillTypeStr.Of(OrvSLGSSKillTypeStr.SkillValueTypeStr, mData.skill_type);
-        mMgr.Write(name, "被 ", type, verb, amount.ToString(System.Globalization.CultureInfo.InvariantCulture), "的影响");
+        string value = amount.ToString(CultureInfo.InvariantCulture);
+        mMgr.Write(NameOf(neighbour), "被 ", ValueTypeText, "受到了溅射 ", value, "的影响", "给目标 ", NameOf(target));
     }
+
+    private static string NameOf(OrvSLGPhalanx phalanx) => OrvSLGSSKillTypeStr.ArmyName(phalanx.PhalanxType);
 }

@@ -117,6 +117,6 @@ public partial class OrvSLGSkill
     }
 
     private string Names(List<OrvSLGPhalanx> phalanxs) => mMgr.EnableLog
-        ? string.Join(' ', phalanxs.Select(phalanx => OrvSLGSSKillTypeStr.ArmyName(phalanx.PhalanxType)))
+        ? string.Join(' ', phalanxs.Select(NameOf))
         : "";
 }

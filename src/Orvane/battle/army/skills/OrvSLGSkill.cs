@@ -45,6 +45,8 @@ public partial class OrvSLGSkill
     /// <summary>False once the skill is used up; the manager then drops it.</summary>
     public bool isValid { get; private set; } = true;
 
+    private OrvSLGCamp ImpactCamp => mSkillImpactCamp ?? (mData.active_value > 0 ? mSourceCamp : mTargetCamp);
+
     /// <summary>
     /// True when the skill is active and has yet to be executed in this round. A skill that becomes active here is
     /// executed at once.
@@ -53,12 +55,11 @@ public partial class OrvSLGSkill
     {
         if (!isValid || isActived)
             return isValid;
-        mSkillImpactCamp ??= mData.active_value > 0 ? mSourceCamp : mTargetCamp;
+        mSkillImpactCamp = ImpactCamp;
         if (!MeetsCondition(mSkillImpactCamp, skill_round))
             return false;
         isActived = true;
-        string condition = OrvSLGSSKillTypeStr.Of(OrvSLGSSKillTypeStr.ActiveTypeStr, mData.active_type);
-        mMgr.Write("的SLGSKill：", mData.skill_id, "满足 ->", condition, "被激活");
+        WriteActivation();
         SearchTarget(mSkillImpactCamp);
         SpurtingTarget(mSkillImpactCamp);
         ActiveSkill(result);
@@ -105,6 +106,20 @@ public partial class OrvSLGSkill
     {
         mImpactPhalanxs.Clear();
         mSpurtingPhalanxs.Clear();
+    }
+
+    internal void WriteCreation(string heading)
+    {
+        if (mMgr.EnableLog)
+            mMgr.Write(heading, mData.skill_id, "受技能影响的阵营：", ImpactCamp.SideLabel, "（英雄）", Hero.baseid);
+    }
+
+    private void WriteActivation()
+    {
+        if (!mMgr.EnableLog)
+            return;
+        string condition = OrvSLGSSKillTypeStr.Of(OrvSLGSSKillTypeStr.ActiveTypeStr, mData.active_type);
+        mMgr.Write(mSourceCamp.SideLabel, "（英雄）", Hero.baseid, "的SLGSKill：", mData.skill_id, "满足 ->", condition, "被激活");
     }
 
     private bool MeetsCondition(OrvSLGCamp camp, int skill_round)

@@ -62,7 +62,7 @@ public class OrvSLGSkillCampResult
         }
     }
 
-    private string Side => Camp.IsDefend ? "【防守方】" : "【进攻方】 ";
+    private string Side => Camp.SideLabel;
 
     private static string NameOf(OrvSLGPhalanx phalanx) => OrvSLGSSKillTypeStr.ArmyName(phalanx.PhalanxType);
 }

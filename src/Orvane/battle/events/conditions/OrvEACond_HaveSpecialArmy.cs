@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Orvane;
 
 /// <summary>The player has brought an army.</summary>
@@ -6,10 +8,13 @@ public class OrvEACond_HaveSpecialArmy : OrvEAConditionBase
     /// <summary>The army's unit row.</summary>
     public double mSpecialArmy;
 
-    private bool isBrought;
-
-    public override void Start() =>
-        isBrought = Root.Battle.startInfo?.selectedArmyList.Exists(army => army == mSpecialArmy) == true;
-
-    public override bool Execute(float _dt) => isBrought;
+    public override bool Execute(float _dt)
+    {
+        foreach (int army in CollectionsMarshal.AsSpan(Root.Battle.startInfo?.selectedArmyList))
+        {
+            if (army == mSpecialArmy)
+                return true;
+        }
+        return false;
+    }
 }

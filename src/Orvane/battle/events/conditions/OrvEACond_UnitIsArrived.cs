@@ -1,7 +1,9 @@
+using Engine;
+
 namespace Orvane;
 
 /// <summary>A unit is near a place: in a square around it.</summary>
-public class OrvEACond_UnitIsArrived : OrvEAConditionBase
+public class OrvEACond_UnitIsArrived : OrvEAConditionBase, IHasCoordinates
 {
     public string? TargetUnitTag;
     public double TagetPoint_x;
@@ -27,5 +29,11 @@ public class OrvEACond_UnitIsArrived : OrvEAConditionBase
             return false;
         Root.UnitMgr.OnUnitArrived(unit);
         return true;
+    }
+
+    void IHasCoordinates.CheckRange()
+    {
+        FixedRange.Check(new Vector3((float)TagetPoint_x, 0, (float)TagetPoint_z));
+        FixedRange.Check(2 * (float)Radius);
     }
 }

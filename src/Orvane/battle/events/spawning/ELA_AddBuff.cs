@@ -14,7 +14,8 @@ public class ELA_AddBuff(OrvAIer aier, OrvAIBase? data) : OrvEventBase<OrvAddBuf
         if (curcount < Data.Time)
             return;
         isFirst = false;
-        foreach (OrvUnit unit in Root.UnitMgr.GetTeamTagFromTeamCollect((int)Data.TeamId) ?? [])
+        int team = Root.Battle.GetPVPTeam((int)Data.TeamId);
+        foreach (OrvUnit unit in Root.UnitMgr.GetTeamTagFromTeamCollect(team) ?? [])
             Root.SkillMgr.CreateBuff((int)Data.BuffId, unit, 0, 0, 0, 0, -1);
     }
 }

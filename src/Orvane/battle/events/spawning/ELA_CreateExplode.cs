@@ -25,7 +25,7 @@ public class ELA_CreateExplode(OrvAIer aier, OrvAIBase? data) : OrvEventBase<Orv
             return;
         reactive = Data.RefreshTime;
         explode = Root.SkillMgr.CreateExplode(
-            (int)Data.ExplodeId, Data.Place, default, (int)Data.TeamId, weaponAntiDefense: -1, attackWeaponCoef: -1,
-            damageType: -1, inheritDamage: 0, subjoinTime: -1);
+            (int)Data.ExplodeId, Data.Place, default, Root.Battle.GetPVPTeam((int)Data.TeamId),
+            weaponAntiDefense: -1, attackWeaponCoef: -1, damageType: -1, inheritDamage: 0, subjoinTime: -1);
     }
 }

@@ -13,6 +13,9 @@ public class ELA_NatureProduction(OrvAIer aier, OrvAIBase? data) : OrvEventBase<
 
     private float mTimer;
 
+    /// <summary>The waves' team as this client numbers it.</summary>
+    private int Team => Root.Battle.GetPVPTeam((int)Data.TeamID);
+
     public override void OnDisable()
     {
         base.OnDisable();
@@ -47,7 +50,7 @@ public class ELA_NatureProduction(OrvAIer aier, OrvAIBase? data) : OrvEventBase<
 
     protected override void OnUpdateEvent(float _dt)
     {
-        if (Data.TeamID == OrvUnitMgr.EnemyTeam && Root.UnitMgr.Team2Count >= OrvUnitMgr.MaxTeam2UnitCount)
+        if (Data.TeamID == OrvUnitMgr.EnemyTeam && Root.UnitMgr.GetSoldierCount(Team) >= OrvUnitMgr.MaxTeam2UnitCount)
             return;
         mTimer += _dt;
         if (mTimer >= mPreTime && mProductionRun?.Update(_dt) == false)
@@ -81,7 +84,7 @@ public class ELA_NatureProduction(OrvAIer aier, OrvAIBase? data) : OrvEventBase<
     private void CreateUnit(int row)
     {
         OrvUnit? unit = Root.UnitMgr.CreateUnitParam().UnitData(row).Pos(Data.Place).Dir(Data.Facing)
-            .Teamid(Root.Battle.GetPVPTeam((int)Data.TeamID)).Tag(Data.UnitTag).GuideTarget(Data.GuideTarget).GenerateUnit();
+            .Teamid(Team).Tag(Data.UnitTag).GuideTarget(Data.GuideTarget).GenerateUnit();
         if (unit is null)
             LogFault($"there is no unit {row}");
         unit?.Active();

@@ -56,8 +56,8 @@ public class OrvBuffAffectAttribute
     /// <summary>Raises a decimal number by a part of its base value: 0.1 is a tenth.</summary>
     public void AddPercent(fInt v)
     {
-        if (IsType<fInt>())
-            AddPercent((OrvBuffValue)v);
+        if (mSource.TryFloatMul(v, out fInt r))
+            mTmp.TryFloatAdd(r);
     }
 
     /// <summary>The same for numbers of both kinds.</summary>

@@ -102,6 +102,14 @@ public struct OrvBuffValue
     /// <summary>Adds to a number of either kind; a whole one takes the whole part.</summary>
     public bool TryFloatAdd(fInt r) => type == OrvBuffValueType.BVT_INT ? TryAdd((int)r) : TryAdd(r);
 
+    /// <summary>This decimal number times another; false for a whole one.</summary>
+    public readonly bool TryFloatMul(fInt v, out fInt r)
+    {
+        bool fits = type == OrvBuffValueType.BVT_FLOAT;
+        r = fits ? fv * v : default;
+        return fits;
+    }
+
     /// <summary>This number, of either kind, times a decimal one.</summary>
     public readonly bool TryFloatMul(in OrvBuffValue v, out fInt r)
     {

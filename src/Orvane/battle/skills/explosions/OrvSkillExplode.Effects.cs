@@ -126,15 +126,16 @@ public partial class OrvSkillExplode
     /// <summary>Explosions roll from behind the centre to ahead of it, cell by cell.</summary>
     private void CreateExplosions(fInt[] values)
     {
-        fInt aside = values[0], ahead = values.Length == 6 ? values[1] * values[5] : values[1];
-        fVector3 forward = mSkill.CurDir == fVector3.zero ? fVector3.right : mSkill.CurDir;
-        fVector3 left = fVector3.Cross(forward, fVector3.up);
+        // Every client must round alike: the spacings pass through floats, and so does the rotation.
+        fInt aside = (float)values[0], ahead = (float)values[1];
+        fInt stretch = values.Length == 6 ? values[5] : 1;
+        Quaternion rotation = Quaternion.FromTo(Vector3.Right, mSkill.CurDir) * Quaternion.FromAxisAngle(Vector3.Up, 270);
         Span<int> cells = stackalloc int[GridCells];
         for (int i = 0; i < (int)values[2]; i++)
         {
             int cell = Draw(cells, i % GridCells);
             (int row, int column) = Math.DivRem(cell, GridSide);
-            fVector3 offset = left * ((2 - column) * aside) - forward * ((2 - row) * ahead);
+            fVector3 offset = rotation * (Vector3)new fVector3((2 - column) * aside, default, (2 - row) * stretch * ahead);
             mRoot.SkillMgr.CreateExplode(
                 (int)values[3], mRoot.GetWalkabledPos(mSkill.CurPos + offset, true), mSkill.CurDir, mSkill.TeamID,
                 mSkill.WeaponAntiDefense, mSkill.AttackWeaponCoef, -1, mSkill._InheritDamage, cell * (float)values[4],

@@ -5,10 +5,13 @@ namespace Orvane;
 /// <summary>Runs one weapon of a unit.</summary>
 public interface IOrvSkillOperator
 {
-    /// <summary>Bits of what is missing for a launch; 1 alone: nothing.</summary>
+    /// <summary>The only kind of attack that weapons know.</summary>
+    const int ShootType = 1;
+
+    /// <summary>What is missing for a launch.</summary>
     /// <param name="range">Squared distance to the target.</param>
     /// <param name="attack_range">Below 0: the weapon's own.</param>
-    int isReady(fInt range, int type, fInt attack_range);
+    ReadyFaildResultType isReady(fInt range, int type, fInt attack_range);
 
     void Update(fInt _dt);
 

@@ -9,9 +9,6 @@ namespace Orvane;
 /// </summary>
 public class OrvSkillWeaponOperator : IOrvSkillOperator
 {
-    /// <summary>The only kind of attack that weapons know.</summary>
-    private const int ShootType = 1;
-
     private readonly OrvSkillWeaponData mWeaponData;
     private readonly OrvUnit? mUnit;
     private readonly OrvRoot mRoot;
@@ -47,7 +44,7 @@ public class OrvSkillWeaponOperator : IOrvSkillOperator
 
     public bool isDone() => !mIsCoolDown && !mIsReload;
 
-    public int isReady(fInt range, int type, fInt attack_range)
+    public ReadyFaildResultType isReady(fInt range, int type, fInt attack_range)
     {
         ReadyFaildResultType answer =
             mIsCoolDown || mCurClip < mWeaponData._wShootModel ? RFRT_FAILD_CLIP : RFRT_SUCCEED;
@@ -55,9 +52,9 @@ public class OrvSkillWeaponOperator : IOrvSkillOperator
         if (range > 0 && range > mAttRange * mAttRange)
             answer |= RFRT_FAILD_DIS;
         mAttRange = attack_range < 0 ? mWeaponData._wAttackRange : attack_range;
-        if (type >= 0 && type != ShootType)
+        if (type >= 0 && type != IOrvSkillOperator.ShootType)
             answer |= RFRT_FAILD_TYPE;
-        return (int)answer;
+        return answer;
     }
 
     public void Update(fInt _dt)

@@ -39,7 +39,8 @@ public class OrvDefineLogicAITypes : IOrvAITypeSearcher
 
     public static bool IsKind(int index) => index >= 0 && index < mTypes.Length;
 
-    public static OrvAI CreateAI(int index, OrvAIer aier, OrvLogicAIData data) => mTypes[index](aier, data);
+    /// <summary>Null for an unknown kind.</summary>
+    public static OrvAI? CreateAI(int index, OrvAIer aier, OrvLogicAIData? data) => IsKind(index) ? mTypes[index](aier, data) : null;
 
     public static OrvLogicAIData CreateParam(int index) => mParamTypes[index]();
 

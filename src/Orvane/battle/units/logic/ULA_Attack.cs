@@ -1,3 +1,5 @@
+using static Orvane.ReadyFaildResultType;
+
 namespace Orvane;
 
 /// <summary>
@@ -5,16 +7,8 @@ namespace Orvane;
 /// cheap; only if so, the next tick searches for the best one.
 /// </summary>
 public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<TData>(aier, data)
-    where TData : OrvLogicAIData
+    where TData : OrvLogicAIData, new()
 {
-    /// <summary>What an operator answers when nothing is missing.</summary>
-    protected const int Ready = 1;
-
-    /// <summary>The bit for a target out of reach.</summary>
-    protected const int OutOfReach = 4;
-
-    protected const int ShootType = 1;
-
     private static readonly int attackAnimation = OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_ATTACK);
 
     protected readonly OrvUnitFilter.OrvUnitFiltParam mFParam = new();
@@ -104,7 +98,9 @@ public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Beh
     protected abstract OrvUnit? FindEnemy();
 
     /// <summary>Goes after a target that a weapon can't hit, or gives it up. False: the other weapons needn't try.</summary>
-    protected abstract bool KeepUp(int missing, float _dt);
+    protected abstract bool KeepUp(ReadyFaildResultType missing, float _dt);
+
+    protected static bool IsOutOfReach(ReadyFaildResultType missing) => (missing & RFRT_FAILD_DIS) != 0;
 
     protected void DropTarget() => (Attribute.EnemyTarget, mEnemyCollider) = (null, null);
 
@@ -122,7 +118,7 @@ public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Beh
         List<IOrvSkillOperator> skills = Attribute.SkillOperators;
         for (int i = 0; i < skills.Count && skills[i].isDone(); i++)
         {
-            if (skills[i].isReady(default, ShootType, Attribute.BuffAttackRadiuss[i].FCurValue) == Ready)
+            if (Readiness(i, default) == RFRT_SUCCEED)
                 Launch(i, aim);
         }
     }
@@ -133,8 +129,8 @@ public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Beh
         List<IOrvSkillOperator> skills = Attribute.SkillOperators;
         for (int i = 0; i < skills.Count && skills[i].isDone(); i++)
         {
-            int missing = skills[i].isReady(distance, ShootType, Attribute.BuffAttackRadiuss[i].FCurValue);
-            if (missing == Ready)
+            ReadyFaildResultType missing = Readiness(i, distance);
+            if (missing == RFRT_SUCCEED)
             {
                 if (!Brace())
                     return;
@@ -146,6 +142,9 @@ public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Beh
             }
         }
     }
+
+    private ReadyFaildResultType Readiness(int weapon, fInt distance) => Attribute.SkillOperators[weapon].isReady(
+        distance, IOrvSkillOperator.ShootType, Attribute.BuffAttackRadiuss[weapon].FCurValue);
 
     /// <summary>Units stop to fire, and soldiers brace themselves before they do. False: not yet.</summary>
     private bool Brace()

@@ -4,7 +4,8 @@ namespace Orvane;
 /// A behaviour that decides for a unit. It is made, and enabled, while the unit's attribute is still being made: until the
 /// first update only the unit itself is there.
 /// </summary>
-public abstract class ULA_Behaviour<TData>(OrvAIer aier, OrvAIBase? data) : OrvAI(aier, data) where TData : OrvLogicAIData
+public abstract class ULA_Behaviour<TData>(OrvAIer aier, OrvAIBase? data) : OrvAI(aier, data)
+    where TData : OrvLogicAIData, new()
 {
     protected OrvUnit Unit => field ??= ((OrvULogic)mAIer!.Entity!).BindUnit!;
     protected OrvUnitAttribute Attribute => field ??= Unit.UnitAttribute;
@@ -13,5 +14,7 @@ public abstract class ULA_Behaviour<TData>(OrvAIer aier, OrvAIBase? data) : OrvA
     protected OrvSoldierAttribute? Soldier => Attribute as OrvSoldierAttribute;
 
     protected OrvRoot Root => field ??= Unit.UnitMgr.GetRoot();
-    protected TData Values => field ??= (TData)mAIData!;
+
+    /// <summary>The behaviour's record; the defaults when it was made without one.</summary>
+    protected TData Values => field ??= (TData?)mAIData ?? new();
 }

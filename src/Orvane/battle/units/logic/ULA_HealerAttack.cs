@@ -47,9 +47,8 @@ public class ULA_HealerAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_He
     {
         if (Attribute.EnemyTarget is not { } patient || patient.UnitAttribute.IsGood)
         {
-            // With a target the unit would stand here for ever, while its patient marches on.
-            mEnemy = null;
-            DropTarget();
+            // A healed patient stays the unit's target: the medic holds its ground until it is needed again.
+            (mEnemy, mEnemyCollider) = (null, null);
             return;
         }
         mEnemyCollider ??= AnyCollider(patient);
@@ -74,11 +73,11 @@ public class ULA_HealerAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_He
             : Filter.SearchNearsetUnit4Healer(mRect, mFParam.AddFP_ActiveShield(true));
     }
 
-    protected override bool KeepUp(int missing, float _dt)
+    protected override bool KeepUp(ReadyFaildResultType missing, float _dt)
     {
         OrvSoldierAttribute soldier = Soldier!;
         soldier.AttackState = false;
-        if ((missing & OutOfReach) != 0 && Attribute.EnemyTarget is { } patient)
+        if (IsOutOfReach(missing) && Attribute.EnemyTarget is { } patient)
             soldier.Move2Point(patient.CurPos);
         else
             soldier.StopMove();

@@ -260,11 +260,11 @@ public class ULA_NormalAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_No
         return true;
     }
 
-    protected override bool KeepUp(int missing, float _dt)
+    protected override bool KeepUp(ReadyFaildResultType missing, float _dt)
     {
         OrvSoldierAttribute soldier = Soldier!;
         soldier.AttackState = false;
-        bool isOutOfReach = (missing & OutOfReach) != 0;
+        bool isOutOfReach = IsOutOfReach(missing);
         if (Values.CloseEnemyType == (int)CEType.CET_ATTACK_TRACK || IsPointFire)
         {
             if (isOutOfReach && Attribute.EnemyTarget is { } target)

@@ -4,7 +4,7 @@ namespace Orvane;
 
 /// <summary>What all who walk the level share: they stop when they are hit, or close to their team's fire line.</summary>
 public abstract class ULA_Walk<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<TData>(aier, data)
-    where TData : ULA_TrackMove_Data
+    where TData : ULA_TrackMove_Data, new()
 {
     /// <summary>Seconds since the last hit; below 0: not waiting.</summary>
     private float mNeedWaitTime = -1;
@@ -42,7 +42,7 @@ public abstract class ULA_Walk<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Behav
     public bool UpdateFireLine(float _dt)
     {
         if (Values.Mode is MPMode.MPM_Normal or MPMode.MPM_Safe ||
-            Unit.UnitMgr.GetFireLineDis(Unit.CurPos, 0) >= Values.WaitDis)
+            Unit.UnitMgr.GetFireLineDis(Unit.CurPos, Unit.UnitMgr.FireLineSide(Attribute.TeamID)) >= Values.WaitDis)
             return false;
         Soldier?.StopMove();
         return true;

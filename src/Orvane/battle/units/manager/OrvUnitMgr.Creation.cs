@@ -146,13 +146,41 @@ public partial class OrvUnitMgr
             command.Play(mRoot);
     }
 
+    /// <summary>Adds a unit that has come to this tick's message for the views.</summary>
+    public OrvCreateUnitMsg.Command CollectAddMsg(
+        int uid, int tableId, int teamId, Vector3 pos, Vector3 dir, OrvUnitType unitType, string tag, bool guideTarget)
+    {
+        OrvCreateUnitMsg.Command command = ObjectPool<OrvCreateUnitMsg.Command>.Claim();
+        command.InsID = uid;
+        command.TableID = tableId;
+        command.TeamID = teamId;
+        command.pos = pos;
+        command.dir = dir;
+        command.unitType = (int)unitType;
+        command.unitTag = tag;
+        command.guideTarget = guideTarget;
+        mSer2CliMsg.AddCommands.Add(command);
+        mSer2CliMsg.UnitCount = mUnits.Count;
+        if (mRoot.IsTelling)
+            mUntoldCount++;
+        return command;
+    }
+
+    /// <summary>Adds a unit that has gone to this tick's message for the views.</summary>
+    public void CollectDestroyMsg(int uid)
+    {
+        OrvCreateUnitMsg.Command command = ObjectPool<OrvCreateUnitMsg.Command>.Claim();
+        command.InsID = uid;
+        mSer2CliMsg.SubCommands.Add(command);
+        mSer2CliMsg.UnitCount = mUnits.Count;
+    }
+
     private static int BornState => OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_BORN);
 
     private OrvUnit AddUnit(UnitParam param)
     {
         OrvUnitData row = param.unitData!;
-        if (param.teamid == EnemyTeam)
-            Team2Count++;
+        CountSoldiers(param.teamid, 1);
         if (param.bonus is not null)
         {
             param.unitData = row = param.bonus.Apply2UnitData(row);
@@ -188,24 +216,11 @@ public partial class OrvUnitMgr
         unit.Tag = param.tag;
         unit.isGuideTarget = param.guideTarget;
         unit.UnitAttribute.MBornState = OrvUAnimStateValue.Value2State(param.initalState);
-        CollectTeam(unit);
+        CreateUnit4TeamCollect(unit, param.tag);
         CreateHandle?.Invoke(unit, param.tag);
-
-        OrvCreateUnitMsg.Command command = ObjectPool<OrvCreateUnitMsg.Command>.Claim();
-        command.InsID = unit.UID;
-        command.TableID = param.data_id;
-        command.TeamID = param.teamid;
-        command.pos = param.pos;
-        command.dir = param.dir;
-        command.unitType = (int)unit.UnitType;
-        command.unitTag = param.tag;
-        command.guideTarget = param.guideTarget;
-        mSer2CliMsg.AddCommands.Add(command);
-        mSer2CliMsg.UnitCount = mUnits.Count;
-        if (mRoot.IsTelling)
-            mUntoldCount++;
         // The unit may move up in the list before the message is read.
-        unit.RefCmd = command;
+        unit.RefCmd = CollectAddMsg(
+            unit.UID, param.data_id, param.teamid, param.pos, param.dir, unit.UnitType, param.tag, param.guideTarget);
     }
 
     /// <summary>A place for every member, or null.</summary>

@@ -34,6 +34,19 @@ public partial class OrvUnitMgr
     /// <summary>The units that came with this last digit in their team.</summary>
     public List<OrvUnit>? GetTeamTagFromTeamCollect(int teamid) => teams.GetValueOrDefault(teamid);
 
+    /// <summary>Files a unit under the last digit of its team.</summary>
+    public void CreateUnit4TeamCollect(OrvUnit unit, string tag)
+    {
+        int digit = unit.uTeamId % TeamDigits;
+        if (!teams.TryGetValue(digit, out List<OrvUnit>? team))
+            teams.Add(digit, team = []);
+        team.Add(unit);
+    }
+
+    /// <summary>Takes a unit out of the team that it came with, also while a buff has turned it.</summary>
+    public void DeleteUnit4TeamCollect(OrvUnit unit, string tag) =>
+        GetTeamTagFromTeamCollect(unit.UnitAttribute.mTeamID % TeamDigits)?.Remove(unit);
+
     /// <summary>The units of a team get a buff and attack only marked targets, while there are any.</summary>
     public void StartPointFireState(
         int teamId, int buff_id, float weaponAntiDefense, float attackWeaponCoef, int damageType)
@@ -82,14 +95,6 @@ public partial class OrvUnitMgr
             }
         }
         (mNeedClearBuffType, mSoureTeamId) = (None, None);
-    }
-
-    private void CollectTeam(OrvUnit unit)
-    {
-        int digit = unit.uTeamId % TeamDigits;
-        if (!teams.TryGetValue(digit, out List<OrvUnit>? team))
-            teams.Add(digit, team = []);
-        team.Add(unit);
     }
 
     private void UpdatePointFireState()

@@ -28,6 +28,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     private readonly OrvCreateUnitMsg mSer2CliMsg = new();
     private readonly Dictionary<string, int> mTagDeleteUnit = [];
     private readonly int[] mCurrentPopulations = new int[2];
+    private readonly int[] mSoldierCounts = new int[2];
 
     /// <summary>Where the next search for enemies begins; null for the start of the list.</summary>
     private OrvUnit? mNextSearchEnemyUnit;
@@ -72,7 +73,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     public int UnitCount => mUnits.Count;
 
     /// <summary>Living soldiers and carriers of team 2.</summary>
-    public int Team2Count { get; private set; }
+    public int Team2Count => GetSoldierCount(EnemyTeam);
 
     /// <summary>How much armour weighs against damage.</summary>
     public float DefenseFactor
@@ -97,14 +98,14 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
         Filter = new OrvUnitFilter(this, root.SpaceList);
     }
 
-    public override void Start() => SetUpFireLine();
+    public override void Start() => SetUpFireLines();
 
     public override void Clear()
     {
         (onUnitHurt, onUnitArrived) = (null, null);
         (PlayerCreateHandle, CreateHandle, DeleteHandle, PlayerCreateGroupHandle) = (null, null, null, null);
         Filter.Clear();
-        Team2Count = 0;
+        Array.Clear(mSoldierCounts);
         mTagDeleteUnit.Clear();
         foreach (OrvUnit unit in mUnits)
             unit.Destroy();
@@ -119,7 +120,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
             UpdatePointFireState();
         Array.Clear(mCurrentPopulations);
         if (EnableHalfUpdate)
-            RetractFireLine(_dt);
+            RetractFireLines(_dt);
         UpdateUnits(_dt);
         mRoot.Orv2Qor.Collect(mSer2CliMsg);
         if (EnableHalfUpdate)
@@ -171,6 +172,9 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     public OrvRoot GetRoot() => mRoot;
 
     public int GetCurrentPopulation(int teamIndex) => mCurrentPopulations[teamIndex];
+
+    /// <summary>Living soldiers and carriers of team 1 or 2.</summary>
+    internal int GetSoldierCount(int team) => mSoldierCounts[team - PlayerTeam];
 
     public void SetInvincible(int teamID, bool enable) => IgnoreFilterTeamID = enable ? teamID : -1;
 
@@ -264,24 +268,25 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     {
         if (unit == mNextSearchEnemyUnit)
             mNextSearchEnemyUnit = null;
-        // A unit that was taken out while a buff had turned it is still missing where it came from.
-        int team = unit.UnitAttribute.mTeamID;
-        GetTeamTagFromTeamCollect(team % TeamDigits)?.Remove(unit);
+        DeleteUnit4TeamCollect(unit, unit.Tag);
         DeleteHandle?.Invoke(unit, unit.Tag);
-        if (unit.UnitType != OrvUnitType.SUT_BUILD && team == EnemyTeam)
-            Team2Count = Math.Max(Team2Count - 1, 0);
+        if (unit.UnitType != OrvUnitType.SUT_BUILD)
+            CountSoldiers(unit.UnitAttribute.mTeamID, -1);
         if (unit.Tag.Length > 0)
             mTagDeleteUnit[unit.Tag] = IsTagedUnitDead(unit.Tag) + 1;
         // A listener may have torn the battle down.
         if (index >= mUnits.Count)
             return;
         mUnits.RemoveAt(index);
-        OrvCreateUnitMsg.Command command = ObjectPool<OrvCreateUnitMsg.Command>.Claim();
-        command.InsID = unit.UID;
-        mSer2CliMsg.SubCommands.Add(command);
+        CollectDestroyMsg(unit.UID);
         // Shots and explosions may still refer to it: they must not take the next one in the list for it.
         unit.UpdateUID(-1);
-        mSer2CliMsg.UnitCount = mUnits.Count;
+    }
+
+    private void CountSoldiers(int team, int change)
+    {
+        if (team is PlayerTeam or EnemyTeam)
+            mSoldierCounts[team - PlayerTeam] = Math.Max(GetSoldierCount(team) + change, 0);
     }
 
     private void CountPopulation(OrvUnit unit)

@@ -20,10 +20,13 @@ public class OrvSteerController(OrvUnitMove owner)
     private static readonly fInt CarrierPush = 15;
 
     /// <summary>
-    /// Of a longer force fixed-point numbers can't tell the length: units in the same place would fling one another off the
-    /// field.
+    /// The largest square whose root <see cref="fInt.Sqrt"/> finds without overflow. A longer force couldn't be cut to its
+    /// limit, and units in the same place would fling one another off the field.
     /// </summary>
-    private static readonly fInt Measurable = 1000;
+    private static readonly fInt MostSquared = 6_073_999;
+
+    /// <summary>Longer than any measurable force, and short enough to be squared.</summary>
+    private static readonly fInt MostComponent = 2500;
 
     public bool enabled = true;
 
@@ -95,8 +98,8 @@ public class OrvSteerController(OrvUnitMove owner)
             else if (force || weight == STATIC_FORCE_WEIGHT || IsBehind(other, _v))
                 mCalculatedForce += PushOfSoldier(other, weight);
         }
-        while (fInt.Abs(mCalculatedForce.x) > Measurable || fInt.Abs(mCalculatedForce.z) > Measurable)
-            mCalculatedForce /= Measurable;
+        while (!IsMeasurable(mCalculatedForce))
+            mCalculatedForce /= 2;
         if (mCalculatedForce != fVector3.zero)
             PushSideways(_v);
         if (mCalculatedForce.sqrMagnitude >= MaxForceSquared)
@@ -117,6 +120,9 @@ public class OrvSteerController(OrvUnitMove owner)
             IsBlock = mNeighbors.Exists(other =>
                 other != unit && Vector3.Dot(unit.mCurDir, other.CurPosV3 - unit.CurPosV3) >= BlockDistance);
     }
+
+    private static bool IsMeasurable(fVector3 force) =>
+        fInt.Abs(force.x) <= MostComponent && fInt.Abs(force.z) <= MostComponent && force.sqrMagnitude <= MostSquared;
 
     private static fInt SizeOf(OrvUnit soldier) => soldier.mSoldierAttribute!.UnitData.FirstSize;
 

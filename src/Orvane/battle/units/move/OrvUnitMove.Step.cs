@@ -134,7 +134,7 @@ public partial class OrvUnitMove
             }
             else
             {
-                mRealVelocity = Along(real, Unit.mCurDir);
+                mRealVelocity = Along(mRealVelocity, Unit.mCurDir);
                 fInt turn = dt * mRotationSpeed * speed * QuickTurn;
                 Vector3 facing = Vector3.RotateTowards(Unit.mCurDir, mDesiredVelocity, (float)turn);
                 Unit.SetCurDir(new Vector3(facing.X, 0, facing.Z), true);

@@ -90,7 +90,7 @@ public partial class OrvUnitMove
 
     public void UpdateTrackPos()
     {
-        float fraction = Math.Min(CurPathTarget.CurDis / CurPathTarget.TotalDis, 1);
+        float fraction = TrackFraction(CurPathTarget.CurDis);
         Unit.CurPos = Interp(CurPathTarget.TrackPoints, fraction);
         if (fraction + LookAhead < 1)
             Unit.SetCurDir(Interp(CurPathTarget.TrackPoints, fraction + LookAhead) - Unit.CurPosV3, true);
@@ -102,7 +102,7 @@ public partial class OrvUnitMove
         if (!IsOnTrack)
             return false;
         mTrackDis = MoveSpeed * TrackSpeedShare * (float)dt;
-        float fraction = Math.Min((CurPathTarget.CurDis + mTrackDis) / CurPathTarget.TotalDis, 1);
+        float fraction = TrackFraction(CurPathTarget.CurDis + mTrackDis);
         mTargetPosition = Interp(CurPathTarget.TrackPoints, fraction);
         if (fraction == 1)
         {
@@ -113,4 +113,7 @@ public partial class OrvUnitMove
         mVelocityMag = MoveSpeed;
         return true;
     }
+
+    /// <summary>A track without length ends where it begins.</summary>
+    private float TrackFraction(float distance) => CurPathTarget.TotalDis > 0 ? Math.Min(distance / CurPathTarget.TotalDis, 1) : 1;
 }
