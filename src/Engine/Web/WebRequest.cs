@@ -3,11 +3,14 @@ using System.Net;
 namespace Engine;
 
 /// <summary>
-/// One question to a web server. Routines can wait for it, other code asks <see cref="Wait.IsDone"/>; the answer comes
-/// between two frames and can be read as long as somebody keeps it.
+/// An HTTP request. Routines can wait for it, other code polls <see cref="Wait.IsDone"/>; the response arrives between two
+/// frames and stays readable.
 /// </summary>
 public sealed class WebRequest : Wait, IDisposable
 {
+    /// <summary>The most that a response may hold after decompression, unless the caller expects more.</summary>
+    public const long DefaultMaxBytes = 16 * 1024 * 1024;
+
     /// <summary>Large files may take long, but something must always come.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(30);
 
@@ -21,35 +24,37 @@ public sealed class WebRequest : Wait, IDisposable
         Timeout = Timeout.InfiniteTimeSpan,
     };
 
-    private readonly CancellationTokenSource ending = new();
+    private readonly CancellationTokenSource cancellation = new();
+    private readonly long maxBytes;
     private volatile float progress;
     private bool isDone;
 
-    private WebRequest(HttpMethod method, string address, byte[]? body, Dictionary<string, string>? headers)
+    private WebRequest(HttpMethod method, string url, byte[]? body, Dictionary<string, string>? headers, long maxBytes)
     {
-        Url = address;
-        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
+        Url = url;
+        this.maxBytes = maxBytes;
+        if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
         {
-            Finish([], $"\"{address}\" is no web address.");
+            Finish([], $"\"{url}\" is no web address.");
             return;
         }
-        var question = new HttpRequestMessage(method, uri);
+        var request = new HttpRequestMessage(method, uri);
         if (body is not null)
-            question.Content = new ByteArrayContent(body);
+            request.Content = new ByteArrayContent(body);
         foreach ((string name, string value) in headers ?? [])
         {
-            // Those that speak of the body stand apart from the others.
-            if (!question.Headers.TryAddWithoutValidation(name, value) && question.Content is not null)
+            // Content headers have a collection of their own.
+            if (!request.Headers.TryAddWithoutValidation(name, value) && request.Content is not null)
             {
-                question.Content.Headers.Remove(name);
-                question.Content.Headers.TryAddWithoutValidation(name, value);
+                request.Content.Headers.Remove(name);
+                request.Content.Headers.TryAddWithoutValidation(name, value);
             }
         }
-        MainThreadQueue inbox = Game.MainThread;
+        MainThreadQueue mainThread = Game.MainThread;
         _ = Task.Run(async () =>
         {
-            (byte[] bytes, string? error) = await Ask(question);
-            inbox.Post(() => Finish(bytes, error));
+            (byte[] bytes, string? error) = await Send(request);
+            mainThread.Post(() => Finish(bytes, error));
         });
     }
 
@@ -57,13 +62,13 @@ public sealed class WebRequest : Wait, IDisposable
 
     public override bool IsDone => isDone;
 
-    /// <summary>How much of the answer has come, from 0 to 1.</summary>
+    /// <summary>How much of the response has come, from 0 to 1.</summary>
     public float Progress => isDone ? 1 : progress;
 
-    /// <summary>Why there is no good answer; none when there is, and while it is on its way.</summary>
+    /// <summary>Why the request failed; null on success and while it is pending.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>The answer; empty until it is there.</summary>
+    /// <summary>The response; empty until it is there.</summary>
     public byte[] Bytes { get; private set; } = [];
 
     public string Text
@@ -78,14 +83,15 @@ public sealed class WebRequest : Wait, IDisposable
     /// <summary>The headers of a web form, to be changed and given to <see cref="Post"/>.</summary>
     public static Dictionary<string, string> FormHeaders() => new() { ["Content-Type"] = "application/x-www-form-urlencoded" };
 
-    public static WebRequest Get(string address) => new(HttpMethod.Get, address, null, null);
+    /// <param name="maxBytes">A longer response fails the request.</param>
+    public static WebRequest Get(string url, long maxBytes = DefaultMaxBytes) => new(HttpMethod.Get, url, null, null, maxBytes);
 
     /// <param name="headers">Those of a web form unless given.</param>
-    public static WebRequest Post(string address, byte[] body, Dictionary<string, string>? headers = null) =>
-        new(HttpMethod.Post, address, body, headers ?? FormHeaders());
+    public static WebRequest Post(string url, byte[] body, Dictionary<string, string>? headers = null) =>
+        new(HttpMethod.Post, url, body, headers ?? FormHeaders(), DefaultMaxBytes);
 
-    /// <summary>Gives up an answer that is still on its way. One that has come stays.</summary>
-    public void Dispose() => ending.Cancel();
+    /// <summary>Cancels a pending request. A response that has arrived stays.</summary>
+    public void Dispose() => cancellation.Cancel();
 
     private void Finish(byte[] bytes, string? error)
     {
@@ -94,20 +100,20 @@ public sealed class WebRequest : Wait, IDisposable
         isDone = true;
     }
 
-    private async Task<(byte[] Bytes, string? Error)> Ask(HttpRequestMessage question)
+    private async Task<(byte[] Bytes, string? Error)> Send(HttpRequestMessage request)
     {
         try
         {
-            using HttpRequestMessage sent = question;
-            using var silence = CancellationTokenSource.CreateLinkedTokenSource(ending.Token);
+            using HttpRequestMessage sent = request;
+            using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
             silence.CancelAfter(longestSilence);
-            using HttpResponseMessage answer = await client.SendAsync(sent, HttpCompletionOption.ResponseHeadersRead, silence.Token);
-            byte[] bytes = await ReadAll(answer.Content, silence);
-            return (bytes, answer.StatusCode < HttpStatusCode.BadRequest ? null : $"{(int)answer.StatusCode} {answer.ReasonPhrase}");
+            using HttpResponseMessage response = await client.SendAsync(sent, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+            byte[] bytes = await ReadAll(response.Content, silence);
+            return (bytes, response.StatusCode < HttpStatusCode.BadRequest ? null : $"{(int)response.StatusCode} {response.ReasonPhrase}");
         }
         catch (OperationCanceledException)
         {
-            return ([], ending.IsCancellationRequested ? "The request was given up." : "The server doesn't answer.");
+            return ([], cancellation.IsCancellationRequested ? "The request was given up." : "The server doesn't answer.");
         }
         catch (Exception failure)
         {
@@ -115,16 +121,18 @@ public sealed class WebRequest : Wait, IDisposable
         }
     }
 
-    private async Task<byte[]> ReadAll(HttpContent answer, CancellationTokenSource silence)
+    private async Task<byte[]> ReadAll(HttpContent response, CancellationTokenSource silence)
     {
-        await using Stream stream = await answer.ReadAsStreamAsync(silence.Token);
+        await using Stream stream = await response.ReadAsStreamAsync(silence.Token);
         var bytes = new MemoryStream();
-        var part = new byte[64 * 1024];
+        var buffer = new byte[64 * 1024];
         int count;
-        while ((count = await stream.ReadAsync(part, silence.Token)) > 0)
+        while ((count = await stream.ReadAsync(buffer, silence.Token)) > 0)
         {
-            bytes.Write(part, 0, count);
-            if (answer.Headers.ContentLength is { } length and > 0)
+            if (bytes.Length + count > maxBytes)
+                throw new InvalidDataException($"The response is longer than {maxBytes} bytes.");
+            bytes.Write(buffer, 0, count);
+            if (response.Headers.ContentLength is { } length and > 0)
                 progress = Math.Min(1, bytes.Length / (float)length);
             silence.CancelAfter(longestSilence);
         }
