@@ -12,6 +12,8 @@ internal sealed record LaunchOptions
         Settings, as environment variables:
 
           TARSK_ANALYTICS_APP, TARSK_STORE_ANALYTICS_APP   the publisher's analytics ids
+          TARSK_CONTENT_ADDRESS                            a content server that is trusted beside the login list's host
+          TARSK_SAVE_PASSPHRASE                            the passphrase of encrypted save files
           TARSK_CRASH_APP                                  the id under which crash reports are filed
           TARSK_ERROR_MAIL_HOST, _ADDRESS, _PASSWORD       the mailbox for error reports
         """;

@@ -10,10 +10,14 @@ switch (args)
         return Make(target, chosen);
     case ["check", var sources, var target]:
         return Check(sources, target);
+    case ["pack", var sources, var target]:
+        Console.WriteLine($"Packed as resource version {BundlePacker.Pack(sources, target)}.");
+        return 0;
     default:
         Console.Error.WriteLine("""
             ContentTool make TARGET [RECIPE...]   makes the game's content in the folder TARGET, or only what these recipes make
             ContentTool check SOURCES TARGET      adds the texts, and checks what people have written in the folder SOURCES
+            ContentTool pack SOURCES TARGET       packs the content in SOURCES into bundles, for ./serve --content TARGET
             """);
         return 1;
 }

@@ -1,6 +1,8 @@
 /// <summary>Stands in the first scene, which is up at once, and brings the real one.</summary>
 public class FirstScene : Component
 {
+    public const string SceneName = "first";
+
     protected override void OnStart() => StartRoutine(BringMain());
 
     private static IEnumerator<Wait?> BringMain()

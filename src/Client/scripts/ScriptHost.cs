@@ -22,10 +22,13 @@ public class ScriptHost : Component
     /// <summary>Makes the world of scripts and runs its beginning.</summary>
     public void Begin()
     {
-        scripts = new ScriptState(static id => Game.Content.Load<TextAsset>(Folder + id)?.Bytes);
+        scripts = new ScriptState(FindSource);
         LuaBinder.Bind(scripts);
         scripts.Require("main");
     }
+
+    private static byte[]? FindSource(string id) =>
+        (AssetBundleManager.Instance?.LoadScript(id) ?? Game.Content.Load<TextAsset>(Folder + id))?.Bytes;
 
     protected override void OnDestroyed()
     {

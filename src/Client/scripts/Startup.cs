@@ -43,6 +43,6 @@ public static class Startup
         Constants.ENABLE_FAKE_DATA = true;
         // There is nothing to see yet for which a frame should wait. The client's root then sets the game's own rate.
         Game.FrameRate = 1000;
-        Game.Scenes.Load("first");
+        Game.Scenes.Load(FirstScene.SceneName);
     }
 }

@@ -68,10 +68,9 @@ public partial class GUIMgr
         {
             if (FindPooled(name) is not null || !menuList.TryGetValue(name, out string? path))
                 continue;
-            AssetLoad<SceneObject> load = Game.Content.LoadAsync<SceneObject>(ResourceLibrary.ScreenFolder + path);
-            yield return load;
-            // The player may have opened it meanwhile.
-            if (FindPooled(name) is null && load.Asset is { } template)
+            yield return Game.Content.LoadAsync<SceneObject>(ResourceLibrary.ScreenFolder + path);
+            // The player may have opened it meanwhile, and a bundle may hold a newer one.
+            if (FindPooled(name) is null && FindTemplate(name) is { } template)
                 PushUIPool(name, MakePooled(name, template));
         }
     }

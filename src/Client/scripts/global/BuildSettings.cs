@@ -21,6 +21,15 @@ public static class BuildSettings
     /// <summary>A secret: never log it.</summary>
     public static string ErrorMailPassword => Read("TARSK_ERROR_MAIL_PASSWORD");
 
+    /// <summary>The address of the list of login servers.</summary>
+    public static string LoginList => Read("TARSK_LOGIN_LIST");
+
+    /// <summary>The content server that is asked when the login names none. Its host is trusted with scripts.</summary>
+    public static string ContentAddress => Read("TARSK_CONTENT_ADDRESS", "http://127.0.0.1:8080/assetbundles_android/");
+
+    /// <summary>A secret: the passphrase of encrypted save files.</summary>
+    public static string SavePassphrase => Read("TARSK_SAVE_PASSPHRASE");
+
     private static string Read(string name, string otherwise = "") =>
         Environment.GetEnvironmentVariable(name) is { Length: > 0 } value ? value : otherwise;
 }

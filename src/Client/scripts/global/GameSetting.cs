@@ -19,6 +19,7 @@ public partial class GameSetting
 
     private readonly Dictionary<string, string> mSavingData = [];
     private OptionData mOptionData = new();
+    private bool isLoaded;
 
     public static GameSetting instance => s_instance ??= new GameSetting();
 
@@ -48,6 +49,7 @@ public partial class GameSetting
     /// <returns>Whether the options had to be written: at the first start, and after an update of the program.</returns>
     public bool Init()
     {
+        isLoaded = true;
         LoadAll();
         bool isNew = !ReadOptions() || !IsThisVersion(mOptionData.mExeVersion);
         if (isNew)
@@ -58,6 +60,13 @@ public partial class GameSetting
         }
         LoadLoginInfo();
         return isNew;
+    }
+
+    /// <summary>For what changes an option before the first game state has called <see cref="Init"/>.</summary>
+    internal void LoadOnce()
+    {
+        if (!isLoaded)
+            Init();
     }
 
     /// <summary>Forgets all that was saved, as if the client had just been installed.</summary>

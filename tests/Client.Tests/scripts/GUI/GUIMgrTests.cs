@@ -221,7 +221,8 @@ public class GUIMgrTests : MenuTest
         Assert.Null(menus.CreateMenu("Bank", true));
         Assert.True(menus.IsTopMenuOpen("update_ui"));
         menus.menuList["Bank"] = path;
-        AssetBundleManager.Instance.ischecking = false;
+        // With nothing to download, the run ends at once.
+        AssetBundleManager.Instance.DownLoadRemote();
         Assert.False(menus.IsTopMenuOpen("update_ui"));
         Frames();
         Assert.True(menus.IsTopMenuOpen("Bank"));

@@ -1,0 +1,128 @@
+using System.Text;
+
+/// <summary>
+/// The folder of downloaded bundles with its three lists. Bundle names come from the server and from scripts, so every path is
+/// made here, and only of a valid name.
+/// </summary>
+internal sealed class BundleCache
+{
+    public const string ManifestSuffix = ".manifest";
+
+    private static readonly string[] lists = [AssetsUtility.ASSETVERSIONS, AssetsUtility.SERVERVERSIONS, AssetsUtility.ASSETPATHTABLE];
+
+    private readonly OrderedDictionary<string, VersionItem> versions = [];
+
+    /// <summary>The verified bundles, by name.</summary>
+    public IReadOnlyDictionary<string, VersionItem> Versions => versions;
+
+    /// <summary>Bundle names by lower-case asset path.</summary>
+    public Dictionary<string, string> AssetPaths { get; private set; } = [];
+
+    private static string Folder => AssetsUtility.GetCachePath();
+
+    /// <summary>Whether a name stays inside the folder, on every system, and is none of the lists.</summary>
+    public static bool IsValidName(string name)
+    {
+        string[] segments = name.Split('/');
+        return !lists.Contains(segments[0], StringComparer.OrdinalIgnoreCase)
+            && segments.All(static segment => segment is [.., not ('.' or ' ')] && !segment.Any(static c => c is < ' ' or '\\' or ':'));
+    }
+
+    /// <summary>Reads the local lists.</summary>
+    /// <returns>False when the cache belongs to another build of the client, and must be wiped.</returns>
+    public bool Open()
+    {
+        VersionList? list = ReadText(AssetsUtility.ASSETVERSIONS) is { } text ? VersionList.Parse(text) : null;
+        bool isForeign = list is not null && (list.ExeVersion != GameVersion.EXE || list.BuildVersion != GameVersion.BUILD);
+        if (isForeign && GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDebug)
+            return false;
+        foreach (VersionItem item in list?.Items ?? [])
+            versions[item.mName] = item;
+        if (list is null)
+            SaveVersions();
+        AssetPaths = VersionList.ParseAssetPaths(ReadText(AssetsUtility.ASSETPATHTABLE) ?? "{}");
+        return true;
+    }
+
+    public void Wipe()
+    {
+        versions.Clear();
+        AssetPaths = [];
+        try
+        {
+            if (Directory.Exists(Folder))
+                Directory.Delete(Folder, recursive: true);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"The content cache couldn't be deleted: {failure.Message}");
+        }
+    }
+
+    public string? ReadServerList() => ReadText(AssetsUtility.SERVERVERSIONS);
+
+    public void SaveServerList(byte[] bytes) => Write(AssetsUtility.SERVERVERSIONS, bytes);
+
+    public void SaveAssetPaths(byte[] bytes)
+    {
+        Write(AssetsUtility.ASSETPATHTABLE, bytes);
+        AssetPaths = VersionList.ParseAssetPaths(Encoding.UTF8.GetString(bytes));
+    }
+
+    public bool HasBundle(string name) => IsValidName(name) && File.Exists(Folder + name);
+
+    /// <summary>Manifests are stored unchecked, so only a name that was verified as a bundle is read as one.</summary>
+    public byte[]? ReadBundle(string name) => IsValidName(name) && versions.ContainsKey(name) ? Read(name) : null;
+
+    /// <summary>Stores a verified bundle and records it in the local list.</summary>
+    public bool SaveBundle(VersionItem item, byte[] bytes)
+    {
+        if (!IsValidName(item.mName) || !Write(item.mName, bytes))
+            return false;
+        versions[item.mName] = item;
+        return SaveVersions();
+    }
+
+    public void SaveManifest(string name, byte[] bytes)
+    {
+        if (IsValidName(name))
+            Write(name + ManifestSuffix, bytes);
+    }
+
+    /// <summary>Takes a bundle off the local list.</summary>
+    public void Forget(string name)
+    {
+        if (versions.Remove(name))
+            SaveVersions();
+    }
+
+    public void DeleteFiles(string name)
+    {
+        if (!IsValidName(name))
+            return;
+        AssetsUtility.EasyDeleteFile(Folder, name);
+        AssetsUtility.EasyDeleteFile(Folder, name + ManifestSuffix);
+    }
+
+    private static string? ReadText(string name) => Read(name) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+
+    private static byte[]? Read(string name)
+    {
+        byte[]? bytes = null;
+        AssetsUtility.EasyLoad(Folder + name, decode: false, (stream, _) =>
+        {
+            stream.ReadExactly(bytes = new byte[stream.Length]);
+            return true;
+        });
+        return bytes;
+    }
+
+    private static bool Write(string name, byte[] bytes) => AssetsUtility.EasySave(Folder + name, encrypt: false, (stream, _) =>
+    {
+        stream.Write(bytes);
+        return true;
+    });
+
+    private bool SaveVersions() =>
+        Write(AssetsUtility.ASSETVERSIONS, new VersionList(GameVersion.EXE, GameVersion.BUILD, [.. versions.Values]).ToJson());
+}
