@@ -55,6 +55,9 @@ public class BytesTests
         ["ends behind a key"] = (new MsgLoginSelectZone_CS(), "08"),
         ["ends inside a text"] = (new MsgCheckPlayerExitRequest(), "0A 05 61"),
         ["length beyond all bounds"] = (new MsgCheckPlayerExitRequest(), "0A FF FF FF FF FF FF FF FF FF 01"),
+        ["bytes that claim a gigabyte"] = (new BattleSceneConfig(), "0A FF FF FF FF 03"),
+        ["text that claims a gigabyte, in a record"] = (new SceneBattleResult(), "0A 06 12 04 12 FF FF FF FF 03"),
+        ["text that claims more than an array holds"] = (new SceneBattleResult(), "0A 06 12 04 12 FF FF FF FF 07"),
         ["ends inside a float"] = (new Positions(), "0D 00 00"),
         ["ends inside an unknown member"] = (new MsgLoginSelectZone_CS(), "15 00 00"),
         ["record that ends inside its member"] = (new SEntryData(), "0A 01 08 01 10"),
@@ -96,7 +99,9 @@ public class BytesTests
     public void Refuses(string name)
     {
         var (empty, bytes) = Refused[name];
+        long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Throws<InvalidDataException>(() => Again(empty, bytes));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
     }
 
     /// <summary>The bytes as a new contract of the same type reads and writes them.</summary>

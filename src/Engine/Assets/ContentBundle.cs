@@ -8,6 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class ContentBundle : Asset
 {
+    /// <summary>Far above any texture or piece of music. Without a limit, a small download inflates a thousandfold.</summary>
+    private const int MaxFileSize = 80 * 1024 * 1024;
+
     private readonly ZipArchive archive;
 
     /// <exception cref="InvalidDataException">The bytes are no zip archive.</exception>
@@ -20,7 +23,7 @@ public sealed class ContentBundle : Asset
             if (entry.Name.Length == 0)
                 continue;
             // Who knows the bundle asks for the file's name alone.
-            ContentFile file = Files.Add(entry.FullName, entry.Length, entry.Open);
+            ContentFile file = Files.Add(entry.FullName, entry.Length, () => Open(entry));
             Files.AddName(file, entry.Name);
             Files.AddName(file, Path.GetFileNameWithoutExtension(entry.Name));
         }
@@ -49,4 +52,9 @@ public sealed class ContentBundle : Asset
         Game.Content.Forget(this);
         archive.Dispose();
     }
+
+    /// <summary>The archive never inflates an entry beyond the length that it declares.</summary>
+    private static Stream Open(ZipArchiveEntry entry) => entry.Length is >= 0 and <= MaxFileSize
+        ? entry.Open()
+        : throw new InvalidDataException($"It unpacks to {entry.Length} bytes; the limit is {MaxFileSize}.");
 }

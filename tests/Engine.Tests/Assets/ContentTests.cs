@@ -115,6 +115,21 @@ public class ContentTests : ContentTest
         Assert.Equal(["cut.json can't be read", "torn.json can't be read"], TakeProblems().Select(problem => problem.Split(':')[0]).Order());
     }
 
+    /// <summary>What an archive says of a file's length may be a lie, in either direction.</summary>
+    [Theory]
+    [InlineData(1_500_000_000, null)]
+    [InlineData(3, "aaa")]
+    public void AFileInABundleInflatesNoFurtherThanItMay(int declaredLength, string? text)
+    {
+        Content();
+        byte[] bytes = Pack(("big.txt", new string('a', 100_000)));
+        const int lengthInDirectoryEntry = 24;
+        BitConverter.TryWriteBytes(bytes.AsSpan(bytes.AsSpan().IndexOf("PK\x01\x02"u8) + lengthInDirectoryEntry), declaredLength);
+
+        Assert.Equal(text, Game.Content.OpenBundle("test", bytes)!.Load<TextAsset>("big")?.Text);
+        Assert.Equal(text is null, TakeProblems().Any(problem => problem.StartsWith("big.txt can't be read: It unpacks to")));
+    }
+
     private static ContentBundle Bundle(params (string Path, string Text)[] files) => Game.Content.OpenBundle("test", Pack(files))!;
 
     private static byte[] Pack(params (string Path, string Text)[] files)

@@ -44,6 +44,16 @@ public class EncodingTests
     }
 
     [Fact]
+    public void AStreamThatInflatesBeyondTheLargestFrameGivesNothing()
+    {
+        using LogCapture log = Log.Capture();
+        byte[] compressed = CompressUtils.CompressBytes(new byte[CompressUtils.MaxDecompressedSize + 1])!;
+
+        Assert.Null(CompressUtils.DecompressBytes(compressed));
+        Assert.Contains("holds more than", log.Problems.Last());
+    }
+
+    [Fact]
     public void TextsComeBack()
     {
         const string text = "行军 ✓";

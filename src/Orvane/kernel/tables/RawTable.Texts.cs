@@ -9,6 +9,9 @@ namespace Orvane;
 /// <summary>Lists, vectors and colours that tables, levels and scripts write as texts.</summary>
 public partial class RawTable
 {
+    /// <summary>Ranges list levels and ids: a longer list is a typing error, and would cost gigabytes.</summary>
+    private const int LongestRangeList = 100_000;
+
     public static List<float> ParseFloatList(string _str) =>
         WarnIfEmpty(Parts(_str, ',').Select(Real).ToList(), "Error when try ParseFloatList", _str);
 
@@ -74,6 +77,8 @@ public partial class RawTable
 
     private static void AddRange(List<int> numbers, int first, int last)
     {
+        if (numbers.Count + ((long)last - first + 1) > LongestRangeList)
+            throw new FormatException($"The range {first}-{last} makes a list of more than {LongestRangeList} numbers.");
         for (long number = first; number <= last; number++)
             numbers.Add((int)number);
     }

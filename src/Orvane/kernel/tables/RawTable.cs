@@ -39,7 +39,7 @@ public partial class RawTable
         {
             Read(asset.Bytes);
         }
-        catch (Exception failure) when (failure is EndOfStreamException or FormatException)
+        catch (Exception failure) when (failure is IOException or FormatException)
         {
             throw new InvalidDataException($"The table {tableName} is damaged: {failure.Message}", failure);
         }

@@ -9,6 +9,9 @@ namespace Orvane;
 /// </summary>
 public static class CompressUtils
 {
+    /// <summary>The size of the largest network frame. Without a limit, a small stream inflates a thousandfold.</summary>
+    public const int MaxDecompressedSize = 80 * 1024 * 1024;
+
     /// <returns>None when it fails.</returns>
     public static byte[]? CompressBytes(byte[] SourceByte) =>
         OrNone(() => Deflate(new MemoryStream(SourceByte, false)))?.ToArray();
@@ -56,7 +59,13 @@ public static class CompressUtils
     {
         var result = new MemoryStream();
         using var inflater = new InflaterInputStream(source) { IsStreamOwner = false };
-        inflater.CopyTo(result);
+        byte[] buffer = new byte[8192];
+        for (int count; (count = inflater.Read(buffer, 0, buffer.Length)) > 0;)
+        {
+            if (result.Length + count > MaxDecompressedSize)
+                throw new InvalidDataException($"The stream holds more than {MaxDecompressedSize} bytes.");
+            result.Write(buffer, 0, count);
+        }
         return result;
     }
 

@@ -83,6 +83,13 @@ public class RawTableTests
             Assert.Throws<InvalidDataException>(() => Read(everyType[..length]));
     }
 
+    [Fact]
+    public void ANegativeLengthInTheTypeRowNamesTheTable()
+    {
+        byte[] file = [1, 1, 0, 0, 0, 1, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F];
+        Assert.Contains("tTest", Assert.Throws<InvalidDataException>(() => Read(file)).Message);
+    }
+
     [Theory]
     [InlineData(-1, 1)]
     [InlineData(1, -1)]
@@ -169,6 +176,8 @@ public class RawTableTests
             ["Error when try ParseFloatList", "Error when try ParseIntListWithRange 9-8", "Error when try ParseIntList4"],
             log.Problems);
         Assert.Throws<FormatException>(() => RawTable.ParseIntList("1,2.5"));
+        Assert.Throws<FormatException>(() => RawTable.ParseIntListWithRange("0-200000000"));
+        Assert.Throws<FormatException>(() => RawTable.ParseIntListWithRange("1-60000,1-60000"));
         Assert.Throws<FormatException>(() => RawTable.ParseVector3("1,2,NaN"));
     }
 
