@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Engine;
 
 /// <summary>
@@ -12,6 +14,7 @@ public static class Clock
     private const float GreatestScale = 100;
 
     private static double seconds, realSeconds;
+    private static long startTimestamp = Stopwatch.GetTimestamp();
 
     /// <summary>How fast scaled time runs: 1 as real time, 0 stands still.</summary>
     /// <exception cref="ArgumentOutOfRangeException">It is no number from 0 to 100: time could never be put right again.</exception>
@@ -35,6 +38,9 @@ public static class Clock
     /// <summary>Real seconds since the start.</summary>
     public static float RealSeconds => (float)realSeconds;
 
+    /// <summary>The machine's seconds since the start, for measuring: unlike the others it runs on within a frame.</summary>
+    public static double RunningSeconds => Stopwatch.GetElapsedTime(startTimestamp).TotalSeconds;
+
     public static int FrameCount { get; private set; }
 
     /// <summary>Begins a frame that lasts so many real seconds.</summary>
@@ -51,5 +57,6 @@ public static class Clock
     public static void Reset()
     {
         (seconds, realSeconds, TimeScale, Delta, RealDelta, FrameCount) = (0, 0, 1, 0, 0, 0);
+        startTimestamp = Stopwatch.GetTimestamp();
     }
 }

@@ -80,10 +80,26 @@ public sealed class GameTimeTests : IDisposable
         Assert.Equal(0.5f, GameTime.deltaTime);
         Assert.Equal(1, GameTime.realDeltaTime);
         Assert.Equal(0.25f, GameTime.realDeltaTimeWithoutSpeedUp);
-        Assert.Equal(250_000_000, GameTime.NANOSECOND_GetTimeSinceStart());
+    }
 
-        Clock.Advance(float.PositiveInfinity);
-        Assert.Equal(long.MinValue, GameTime.NANOSECOND_GetTimeSinceStart());
+    [Fact]
+    public void AFactorThatTheClockRefusesIsNotKept()
+    {
+        Assert.Throws<ArgumentOutOfRangeException>(() => GameTime.timeScale = -1);
+        GameTime.gameSpeed = 2;
+        Assert.Throws<ArgumentOutOfRangeException>(() => GameTime.gameSpeed = float.NaN);
+        GameTime.timeScale = 0.25f;
+
+        Assert.Equal(0.5f, Clock.TimeScale);
+    }
+
+    [Fact]
+    public void TheStopwatchRunsWithinAFrame()
+    {
+        long start = GameTime.NANOSECOND_GetTimeSinceStart();
+        Thread.Sleep(5);
+
+        Assert.InRange(GameTime.NANOSECOND_GetEscapeTime(start), 4_000_000, 600_000_000_000);
     }
 
     public void Dispose()

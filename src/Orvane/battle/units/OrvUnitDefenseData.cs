@@ -44,4 +44,9 @@ public class OrvUnitDefenseData : OrvData, IOrvEntityData
         vision = _unitDefenseVision,
         visionBlind = (uint)_unitVisionBlind,
     };
+
+    /// <summary>The row adds no behaviours. Declared here because scripts don't see an interface's default method.</summary>
+    public void FillAIForAIer(OrvAIer aier, object[] paras)
+    {
+    }
 }

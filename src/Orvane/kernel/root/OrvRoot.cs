@@ -57,7 +57,7 @@ public class OrvRoot
             Register(make());
     }
 
-    public OrvRandom Random { get; private set; } = new(1);
+    public OrvRandom Random { get; set; } = new(1);
 
     public OrvCollDatCenter Orv2Qor => mOrv2QorCollecter;
     public OrvCollDatCenter Qor2Orv => mQor2OrvCollecter;

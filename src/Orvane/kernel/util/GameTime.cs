@@ -31,8 +31,9 @@ public static class GameTime
         get => mGameSpeed;
         set
         {
+            // The clock first: a factor that it refuses must not be kept.
+            Clock.TimeScale = value * mTimeScale;
             mGameSpeed = value;
-            Clock.TimeScale = mGameSpeed * mTimeScale;
         }
     }
 
@@ -42,8 +43,8 @@ public static class GameTime
         get => mTimeScale;
         set
         {
+            Clock.TimeScale = mGameSpeed * value;
             mTimeScale = value;
-            Clock.TimeScale = mGameSpeed * mTimeScale;
         }
     }
 
@@ -82,12 +83,8 @@ public static class GameTime
     public static int GetEscapedTimeSec(long oldTime_MilSec) => (int)(GetEscapedTime(oldTime_MilSec) / 1000);
     public static long SecondToMilSec(int _sec) => _sec * 1000L;
 
-    /// <summary>Nanoseconds since the start, to about seven digits. Out of range it is the smallest value.</summary>
-    public static long NANOSECOND_GetTimeSinceStart()
-    {
-        float nanoseconds = Clock.RealSeconds * 1_000_000_000;
-        return nanoseconds < long.MaxValue ? (long)nanoseconds : long.MinValue;
-    }
+    /// <summary>Nanoseconds since the start, to about seven digits. A stopwatch: it runs on within a frame.</summary>
+    public static long NANOSECOND_GetTimeSinceStart() => (long)((float)Clock.RunningSeconds * 1_000_000_000);
 
     public static long NANOSECOND_GetEscapeTime(long oldTime) => NANOSECOND_GetTimeSinceStart() - oldTime;
 

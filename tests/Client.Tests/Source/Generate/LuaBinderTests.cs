@@ -43,4 +43,14 @@ public class LuaBinderTests : MenuTest
         using ScriptFunction ask = Scripts.Get<ScriptFunction>("ask")!;
         Assert.Contains("OrvItemData", Assert.Throws<ScriptException>(() => ask.Call(new OrvTableMgr())).Message);
     }
+
+    [Fact]
+    public void ScriptsReachWhatRowsInheritFromTheirInterface()
+    {
+        Begin();
+        Scripts.Run("function fill(row) row:FillAIForAIer(nil, nil) end");
+        using ScriptFunction fill = Scripts.Get<ScriptFunction>("fill")!;
+        fill.Call(new OrvGlobalData());
+        fill.Call(new OrvUnitDefenseData());
+    }
 }

@@ -4,4 +4,9 @@ namespace Orvane;
 public class OrvGlobalData : OrvData, IOrvEntityData
 {
     [OrvTaDataCfg(1, SPT_STR)] public string? value;
+
+    /// <summary>A setting has no behaviours. Declared here because scripts don't see an interface's default method.</summary>
+    public void FillAIForAIer(OrvAIer aier, object[] paras)
+    {
+    }
 }
