@@ -92,9 +92,9 @@ public partial class NiceAstarPath
 
     private void VisitNodes(Action<GraphNode> visit)
     {
-        foreach (NavGraph graph in graphs)
+        foreach (NavGraph? graph in graphs)
         {
-            graph.GetNodes(node =>
+            graph?.GetNodes(node =>
             {
                 visit(node);
                 return true;

@@ -27,7 +27,13 @@ public partial class NiceAstarPath
 
     public int NumParallelThreads => receivers.Length;
 
-    public bool IsUsingMultithreading => threads.Length > 0;
+    /// <exception cref="InvalidOperationException">Nobody searches: the world isn't set up, or was torn down.</exception>
+    public bool IsUsingMultithreading => HasWorkers || threadEnumerator is not null
+        ? HasWorkers
+        : throw new InvalidOperationException(
+            "Not 'using threading' and not 'not using threading'... Are you sure pathfinding is set up correctly?");
+
+    internal bool HasWorkers => threads.Length > 0;
 
     /// <summary>The number of threads that a setting means on a machine.</summary>
     public static int CalculateThreadCount(ThreadCount count, int processors, long megabytes)

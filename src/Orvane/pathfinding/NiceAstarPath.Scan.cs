@@ -13,7 +13,7 @@ public partial class NiceAstarPath
     /// <summary>Called after the regions are numbered.</summary>
     public Action<NiceAstarPath>? OnLatePostScan;
 
-    public bool isScanning { get; private set; }
+    public bool isScanning { get; set; }
 
     /// <summary>Seconds that the last scan took.</summary>
     public float lastScanTime { get; private set; }
@@ -23,6 +23,7 @@ public partial class NiceAstarPath
     /// <summary>Makes all nodes anew and numbers their regions.</summary>
     public void ScanLoop(Action<Progress>? statusCallback)
     {
+        VerifyIntegrity();
         long start = Stopwatch.GetTimestamp();
         isScanning = true;
         try
@@ -55,7 +56,12 @@ public partial class NiceAstarPath
 
     private void ScanGraph(int index, Action<Progress>? statusCallback)
     {
-        NavGraph graph = graphs[index];
+        if (graphs[index] is not { } graph)
+        {
+            float progress = AstarMath.MapTo(0.05f, 0.7f, (index + 0.5f) / (graphs.Length + 1));
+            statusCallback?.Invoke(new(progress, $"Skipping graph {index + 1} of {graphs.Length} because it is null"));
+            return;
+        }
         float low = AstarMath.MapToRange(0.1f, 0.7f, (float)index / graphs.Length);
         float high = AstarMath.MapToRange(0.1f, 0.7f, (index + 0.95f) / graphs.Length);
         string title = $"Scanning graph {index + 1} of {graphs.Length}";

@@ -1,3 +1,4 @@
+using System.Collections;
 using Engine;
 
 namespace Orvane;
@@ -27,6 +28,9 @@ public partial class NiceAstarPath
     /// <summary>A work item that will take all waiting graph updates is queued.</summary>
     private bool isRegisteredForUpdate;
 
+    /// <summary>The current batch of updates went to the graph-update thread, and so holds searches up for frames.</summary>
+    private bool isBatchHandedOver;
+
     public bool IsAnyGraphUpdatesQueued => graphUpdateQueue.Count > 0;
 
     /// <summary>Has graphs changed at the next moment at which nobody searches.</summary>
@@ -45,16 +49,28 @@ public partial class NiceAstarPath
     /// <param name="unblockOnComplete">Searches go on as soon as no work item is left.</param>
     public void PerformBlockingActions(bool force, bool unblockOnComplete)
     {
+        // Searches may have had their turn between two batches.
+        if (workItemsQueued)
+            pathQueue.Block();
         if (!pathQueue.AllReceiversBlocked)
             return;
         // Owners get their paths before the ground under them can change.
         ReturnPaths(false);
         RunThreadSafeCallbacks();
-        if (!ProcessWorkItems(force))
+        if (!RunWorkItems(force, mayPause: unblockOnComplete && !force))
             return;
-        workItemsQueued = false;
+        workItemsQueued = workItems.Count > 0;
         if (unblockOnComplete)
             pathQueue.Unblock();
+    }
+
+    /// <summary>Runs the work items if it is safe to; the queue stays blocked.</summary>
+    /// <returns>0 while a receiver isn't parked, 1 while an item is in progress, 2 when all are done.</returns>
+    public int ProcessWorkItems(bool force)
+    {
+        if (!pathQueue.AllReceiversBlocked)
+            return 0;
+        return RunWorkItems(force, mayPause: false) ? 2 : 1;
     }
 
     /// <summary>Blocks the queue and waits for the receivers, each of which finishes the path that it has.</summary>
@@ -99,6 +115,24 @@ public partial class NiceAstarPath
 
     public void UpdateGraphs(BoundingBox bounds) => UpdateGraphs(new GraphUpdateObject(bounds));
 
+    /// <summary>A delay needs a routine, and a world runs none: logs an error and changes nothing.</summary>
+    public void UpdateGraphs(GraphUpdateObject ob, float t) => RefuseRoutine();
+
+    /// <inheritdoc cref="UpdateGraphs(GraphUpdateObject, float)"/>
+    public void UpdateGraphs(BoundingBox bounds, float t) => RefuseRoutine();
+
+    /// <summary>A world runs no routines: logs an error.</summary>
+    public void StartCoroutine(IEnumerator routine) => RefuseRoutine();
+
+    /// <summary>Queues the work item that takes all waiting changes, unless it is queued already.</summary>
+    public void QueueGraphUpdates()
+    {
+        if (isRegisteredForUpdate)
+            return;
+        isRegisteredForUpdate = true;
+        AddWorkItem(new(QueueGraphUpdatesInternal, ProcessGraphUpdates));
+    }
+
     /// <summary>Makes all waiting changes now.</summary>
     public void FlushGraphUpdates()
     {
@@ -126,6 +160,8 @@ public partial class NiceAstarPath
             FloodFill();
     }
 
+    private static void RefuseRoutine() => DebugUtils.LogError("Do not Use StartCoroutine");
+
     private void RunThreadSafeCallbacks()
     {
         Action? waiting;
@@ -138,9 +174,13 @@ public partial class NiceAstarPath
     }
 
     /// <summary>
-    /// Runs the work items in order; true when none is left. One that fails is dropped, and the others go on next time.
+    /// Runs the work items in order; true when searches may go on. One that fails is dropped, and the others go on next time.
     /// </summary>
-    private bool ProcessWorkItems(bool force)
+    /// <param name="mayPause">
+    /// Stops after a batch of updates that took frames, if paths wait. With an update in every frame the next batch is always
+    /// there by then, and no path would ever be searched.
+    /// </param>
+    private bool RunWorkItems(bool force, bool mayPause)
     {
         if (processingWorkItems)
         {
@@ -155,6 +195,10 @@ public partial class NiceAstarPath
             {
                 if (!RunWorkItem(item, force))
                     return false;
+                bool pause = mayPause && isBatchHandedOver && !pathQueue.IsEmpty;
+                isBatchHandedOver = false;
+                if (pause)
+                    break;
             }
             EnsureValidFloodFill();
             return true;
@@ -194,14 +238,6 @@ public partial class NiceAstarPath
         return isOver;
     }
 
-    private void QueueGraphUpdates()
-    {
-        if (isRegisteredForUpdate)
-            return;
-        isRegisteredForUpdate = true;
-        AddWorkItem(new(QueueGraphUpdatesInternal, ProcessGraphUpdates));
-    }
-
     /// <summary>Splits the waiting changes into steps: one for each graph, and one flood fill for all, at the end.</summary>
     private void QueueGraphUpdatesInternal()
     {
@@ -218,6 +254,7 @@ public partial class NiceAstarPath
         }
         if (anyRequiresFloodFill)
             graphUpdateQueueRegular.Enqueue(new(GraphUpdateOrder.FloodFill));
+        debugPath = null;
     }
 
     /// <summary>
@@ -249,6 +286,7 @@ public partial class NiceAstarPath
         if (thread is { HasSteps: true })
         {
             thread.HandOver();
+            isBatchHandedOver = true;
             return false;
         }
         OnGraphsUpdated?.Invoke(this);

@@ -51,30 +51,61 @@ public partial class NiceAstarPath
     /// <summary>The last report, when <see cref="logPathResults"/> keeps them for the game.</summary>
     public string? inGameDebugPath;
 
+    /// <summary>The path whose search began last; null again once the graphs change.</summary>
+    public Path? debugPath;
+
     private string[]? tagNames;
     private ushort nextFreePathID = 1;
 
     public NiceAstarPath() => astarData = new(this);
 
-    public NavGraph[] graphs
+    public NavGraph?[] graphs
     {
         get => astarData.graphs;
         set => astarData.graphs = value;
     }
 
+    public PathHandler? debugPathData => debugPath?.pathHandler;
+
+    /// <summary>Logs unless <see cref="logPathResults"/> wants errors only, or nothing.</summary>
+    public static void AstarLog(string text)
+    {
+        if (logPathResults is not (PathLog.None or PathLog.OnlyErrors))
+            DebugUtils.Log(text);
+    }
+
+    public static void AstarLogError(string text)
+    {
+        if (logPathResults != PathLog.None)
+            DebugUtils.LogError(text);
+    }
+
     /// <param name="data">The level's graph document; none for a world that gets its graphs otherwise.</param>
     public void Awake(byte[]? data)
     {
+        // Changes that still wait were meant for the graphs that go now.
+        if (graphs.Length > 0)
+            FlushWorkItems(unblockOnComplete: false, block: true);
         StopReceivers();
         FailWaitingPaths(pathQueue, "The path-finding world was set up anew");
         OnAwakeSettings?.Invoke();
         StartReceivers(CalculateThreadCount(threadCount));
         // Nobody searches before the first update, when the level stands.
         BlockUntilPathQueueBlocked();
-        astarData.Awake(data);
-        foreach (NavGraph graph in graphs)
-            graph.Awake();
+        Initialize(data);
     }
+
+    /// <summary>Loads the graphs; the last step of <see cref="Awake"/>.</summary>
+    public void Initialize(byte[]? data)
+    {
+        astarData.Awake(data);
+        astarData.UpdateShortcuts();
+        foreach (NavGraph? graph in graphs)
+            graph?.Awake();
+    }
+
+    /// <exception cref="InvalidOperationException">The world isn't set up, or was torn down.</exception>
+    public void VerifyIntegrity() => _ = IsUsingMultithreading;
 
     public void Update()
     {
@@ -100,7 +131,7 @@ public partial class NiceAstarPath
         ReturnPaths(false);
         pathReturnStack.PopAll();
         Tell("Destroying Graphs");
-        astarData.ClearGraphs();
+        astarData.OnDestroy();
         Tell("Cleaning up variables");
         ForgetListeners();
     }
@@ -122,11 +153,10 @@ public partial class NiceAstarPath
         NNInfo best = default;
         NavGraph? bestGraph = null;
         float bestDistance = float.PositiveInfinity;
-        NavGraph[] searched = graphs;
+        NavGraph?[] searched = graphs;
         for (int i = 0; i < searched.Length; i++)
         {
-            NavGraph graph = searched[i];
-            if (!constraint.SuitableGraph(i, graph))
+            if (searched[i] is not { } graph || !constraint.SuitableGraph(i, graph))
                 continue;
             NNInfo nearest = fullGetNearestSearch
                 ? graph.GetNearestForce(position, constraint)
@@ -182,7 +212,7 @@ public partial class NiceAstarPath
         return tagNames;
     }
 
-    internal void LogPathResults(Path p)
+    public void LogPathResults(Path p)
     {
         if (logPathResults == PathLog.None || logPathResults == PathLog.OnlyErrors && !p.error)
             return;
@@ -191,12 +221,6 @@ public partial class NiceAstarPath
             inGameDebugPath = report;
         else
             DebugUtils.Log(report);
-    }
-
-    private static void AstarLog(string text)
-    {
-        if (logPathResults is not (PathLog.None or PathLog.OnlyErrors))
-            DebugUtils.Log(text);
     }
 
     /// <summary>For lines that only a search for a fault needs.</summary>

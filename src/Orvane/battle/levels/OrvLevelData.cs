@@ -9,7 +9,9 @@ public partial class OrvLevelData
 {
     public int mLeveId;
     public OrvEventDataset mLevelEventDataset = new();
-    public NiceAstarPath mLevelAstar = new();
+
+    /// <summary>Without threads: nobody tears this world down, so they would outlive the level.</summary>
+    public NiceAstarPath mLevelAstar = new() { threadCount = ThreadCount.None };
 
     /// <summary>The ground of the whole level.</summary>
     public OrvLevelSpace RootSpace;

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Orvane;
 
 /// <summary>The graphs of a path-finding world.</summary>
@@ -8,8 +10,14 @@ public class AstarData(NiceAstarPath astar)
 
     public readonly NiceAstarPath astar = astar;
 
-    /// <summary>Each at its graph index.</summary>
-    public NavGraph[] graphs = [];
+    /// <summary>Each at its graph index. A null slot is skipped.</summary>
+    public NavGraph?[] graphs = [];
+
+    /// <summary>Has <see cref="Awake"/> prefer <see cref="file_cachedStartup"/> to the document that it is given.</summary>
+    public bool cacheStartup;
+
+    /// <summary>A graph document that was saved ahead.</summary>
+    public TextAsset? file_cachedStartup;
 
     /// <summary>The first grid: the graph that battles use.</summary>
     public GridGraph? gridGraph { get; private set; }
@@ -25,6 +33,24 @@ public class AstarData(NiceAstarPath astar)
     {
         data = bytes;
         graphs = [];
+        if (cacheStartup && file_cachedStartup != null)
+            LoadFromCache();
+        else
+            DeserializeGraphs();
+    }
+
+    public void LoadFromCache()
+    {
+        astar.BlockUntilPathQueueBlocked();
+        if (file_cachedStartup == null)
+            DebugUtils.LogError("Can't load from cache since the cache is empty");
+        else
+            DeserializeGraphs(file_cachedStartup.Bytes);
+    }
+
+    /// <summary>Loads <see cref="data"/>, if there is any.</summary>
+    public void DeserializeGraphs()
+    {
         if (data is not null)
             DeserializeGraphs(data);
     }
@@ -60,7 +86,7 @@ public class AstarData(NiceAstarPath astar)
         }
     }
 
-    /// <summary>Writes the graphs as <see cref="DeserializeGraphs"/> reads them.</summary>
+    /// <summary>Writes the graphs as <see cref="DeserializeGraphs(byte[])"/> reads them.</summary>
     public byte[] SerializeGraphs() => GraphDocument.Write(graphs);
 
     public void UpdateShortcuts() => gridGraph = (GridGraph?)FindGraphOfType(typeof(GridGraph));
@@ -72,7 +98,7 @@ public class AstarData(NiceAstarPath astar)
         return graph;
     }
 
-    public NavGraph? FindGraphOfType(Type type) => Array.Find(graphs, graph => graph.GetType() == type);
+    public NavGraph? FindGraphOfType(Type type) => Array.Find(graphs, graph => graph?.GetType() == type);
 
     /// <summary>The graph that a node belongs to.</summary>
     public NavGraph? GetGraph(GraphNode? node) =>
@@ -88,13 +114,15 @@ public class AstarData(NiceAstarPath astar)
     }
 
     /// <summary>The graphs that can be changed while a battle runs.</summary>
-    public IEnumerable<NavGraph> GetUpdateableGraphs() => graphs.Where(graph => graph is IUpdatableGraph);
+    public IEnumerable<NavGraph> GetUpdateableGraphs() => graphs.OfType<NavGraph>().Where(graph => graph is IUpdatableGraph);
 
     public void ClearGraphs()
     {
-        foreach (NavGraph graph in graphs)
-            graph.OnDestroy();
+        foreach (NavGraph? graph in graphs)
+            graph?.OnDestroy();
         graphs = [];
         UpdateShortcuts();
     }
+
+    public void OnDestroy() => ClearGraphs();
 }

@@ -13,7 +13,13 @@ internal sealed class GraphDocument : IDisposable
     private const string MetaEntry = "meta.json";
     private const string ReferencesEntry = "graph_references.binary";
 
+    // A small archive can inflate a thousandfold, so nothing is unpacked beyond what graphs can need.
+    private const int MaxJsonSize = 1024 * 1024;
+    private const int MaxNodesSize = sizeof(int) + GridGraph.MostCellsAside * GridGraph.MostCellsAside * GridGraph.NodeRecordSize;
+    private const int MaxTotalSize = 80 * 1024 * 1024;
+
     private readonly ZipArchive archive;
+    private long unpackedSize;
 
     private GraphDocument(ZipArchive archive) => this.archive = archive;
 
@@ -31,9 +37,10 @@ internal sealed class GraphDocument : IDisposable
         }
     }
 
-    /// <summary>Writes graphs and nodes as <see cref="Read"/> takes them.</summary>
-    public static byte[] Write(NavGraph[] graphs)
+    /// <summary>Writes graphs and nodes as <see cref="Read"/> takes them. Empty slots are left out.</summary>
+    public static byte[] Write(NavGraph?[] slots)
     {
+        NavGraph[] graphs = [.. slots.OfType<NavGraph>()];
         var stream = new MemoryStream();
         using (var archive = new ZipArchive(stream, ZipArchiveMode.Create))
         {
@@ -62,7 +69,7 @@ internal sealed class GraphDocument : IDisposable
     public NavGraph[] Read(NiceAstarPath astar)
     {
         GraphMeta meta = JsonSerializer.Deserialize<GraphMeta>(
-            ReadEntry(MetaEntry) ?? throw new InvalidDataException("No metadata found in serialized data."))!;
+            ReadJson(MetaEntry) ?? throw new InvalidDataException("No metadata found in serialized data."))!;
         CompareVersions(meta.version);
         var graphs = new List<NavGraph>();
         for (int i = 0; i < meta.graphs; i++)
@@ -125,7 +132,7 @@ internal sealed class GraphDocument : IDisposable
 
     private NavGraph ReadSettings(int slot, Type type, string guid)
     {
-        byte[] json = ReadEntry(SettingsEntry(slot)) ?? throw new FileNotFoundException(
+        byte[] json = ReadJson(SettingsEntry(slot)) ?? throw new FileNotFoundException(
             $"Could not find data for graph {slot} in zip. Entry 'graph+{slot}.json' does not exist");
         var graph = (NavGraph)JsonSerializer.Deserialize(json, type, GraphJson.Options)!;
         if (graph.guid.ToString() != guid)
@@ -142,7 +149,7 @@ internal sealed class GraphDocument : IDisposable
         bool any = false;
         for (int i = 0; i < graphs.Count; i++)
         {
-            if (ReadEntry(NodesEntry(i)) is not { } records)
+            if (ReadEntry(NodesEntry(i), MaxNodesSize) is not { } records)
                 continue;
             graphs[i].DeserializeExtraInfo(new BinaryReader(new MemoryStream(records)));
             any = true;
@@ -157,7 +164,7 @@ internal sealed class GraphDocument : IDisposable
     /// </summary>
     private void CheckReferences(List<NavGraph> graphs)
     {
-        byte[] bytes = ReadEntry(ReferencesEntry) ?? throw NoReferences("Node references");
+        byte[] bytes = ReadEntry(ReferencesEntry, MaxNodesSize) ?? throw NoReferences("Node references");
         int[] numbers = MemoryMarshal.Cast<byte, int>(bytes).ToArray();
         int count = graphs.Sum(graph => graph.CountNodes());
         if (numbers.Length <= count || numbers.Skip(1).Take(count).Any(id => id < 0 || id > numbers[0]))
@@ -176,18 +183,28 @@ internal sealed class GraphDocument : IDisposable
             new($"{what} not found in the data. Was this loaded from an older version of the path finder?");
     }
 
+    /// <summary>Editors may put a byte-order mark in front, which the parser refuses.</summary>
+    private byte[]? ReadJson(string name)
+    {
+        byte[]? json = ReadEntry(name, MaxJsonSize);
+        return json is [0xEF, 0xBB, 0xBF, .. var text] ? text : json;
+    }
+
     /// <summary>The content of an entry, or null when there is none of that name. A damaged one is an error.</summary>
-    private byte[]? ReadEntry(string name)
+    private byte[]? ReadEntry(string name, int maxSize)
     {
         if (archive.GetEntry(name) is not { } entry)
             return null;
-        var content = new MemoryStream();
-        using (Stream stream = entry.Open())
-            stream.CopyTo(content);
+        unpackedSize += entry.Length;
+        if (entry.Length > maxSize || unpackedSize > MaxTotalSize)
+            throw new InvalidDataException($"The entry {name} is larger than graphs can need: {entry.Length} bytes");
+        byte[] content = new byte[entry.Length];
+        using Stream stream = entry.Open();
+        int length = stream.ReadAtLeast(content, content.Length, throwOnEndOfStream: false);
         var checksum = new Crc32();
-        checksum.Update(new ArraySegment<byte>(content.GetBuffer(), 0, (int)content.Length));
-        if (content.Length != entry.Length || checksum.Value != entry.Crc32)
+        checksum.Update(content);
+        if (length != content.Length || checksum.Value != entry.Crc32)
             throw new InvalidDataException($"The entry {name} is damaged");
-        return content.ToArray();
+        return content;
     }
 }

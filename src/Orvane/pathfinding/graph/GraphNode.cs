@@ -97,13 +97,13 @@ public abstract class GraphNode
         }
     }
 
-    private protected ref NodeData Data => ref table[place];
+    internal ref NodeData Data => ref table[place];
 
     public void Destroy()
     {
         if (Destroyed)
             return;
-        ClearConnections();
+        ClearConnections(alsoReverse: true);
         active.DestroyNode(this);
         NodeIndex = -1;
     }
@@ -113,8 +113,18 @@ public abstract class GraphNode
 
     public abstract void GetConnections(Action<GraphNode> del);
 
-    /// <summary>Cuts the links to all neighbours, and theirs to this node.</summary>
-    public abstract void ClearConnections();
+    /// <summary>Adds a one-way link to any node of the world, or changes its cost. Areas need a flood fill afterwards.</summary>
+    public abstract void AddConnection(GraphNode node, uint cost);
+
+    /// <summary>Undoes <see cref="AddConnection"/>.</summary>
+    public abstract void RemoveConnection(GraphNode node);
+
+    /// <summary>Cuts the links to all neighbours.</summary>
+    /// <param name="alsoReverse">And theirs to this node.</param>
+    public abstract void ClearConnections(bool alsoReverse);
+
+    /// <summary>Whether a link of any kind leads from here to the node.</summary>
+    public abstract bool ContainsConnection(GraphNode node);
 
     /// <summary>Appends both ends of the opening to a neighbour; false when there is none.</summary>
     public abstract bool GetPortal(GraphNode other, List<Vector3> left, List<Vector3> right, bool backwards);

@@ -30,6 +30,9 @@ public class GraphUpdateObject(BoundingBox bounds)
 
     private readonly List<Backup> backups = [];
 
+    /// <summary>The nodes that were tracked, until they are reverted.</summary>
+    public IEnumerable<GraphNode> changedNodes => backups.Select(backup => backup.Node);
+
     /// <summary>Called for every node near the box before anything changes.</summary>
     public virtual void WillUpdateNode(GraphNode? node)
     {

@@ -13,8 +13,10 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     public const int getNearestForceOverlap = 16;
 
     internal const int Directions = 8;
+    internal const int MostCellsAside = 1024;
 
-    private const int MostCellsAside = 1024;
+    /// <summary>Bytes of a node in a graph document.</summary>
+    internal const int NodeRecordSize = 22;
 
     // The settings. Some matter only to the level's editor; they are kept for it.
     [JsonInclude] public float aspectRatio = 1;
@@ -188,13 +190,12 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
 
     public override void DeserializeExtraInfo(BinaryReader reader)
     {
-        const int bytesANode = 22;
         int count = reader.ReadInt32();
         if (count == -1)
             return;
         long left = reader.BaseStream.Length - reader.BaseStream.Position;
-        if (count < 0 || count > left / bytesANode)
-            throw new InvalidDataException($"The graph's data names {count} nodes but holds {left / bytesANode}");
+        if (count < 0 || count > left / NodeRecordSize)
+            throw new InvalidDataException($"The graph's data names {count} nodes but holds {left / NodeRecordSize}");
         MakeNodes(count);
         foreach (GridNode node in nodes)
             node.DeserializeNode(reader, graphIndex);

@@ -11,6 +11,9 @@ internal struct NodeData
     public uint penalty;
     public ushort gridFlags;
 
+    /// <summary>Only then does a search look at the node object.</summary>
+    public bool hasExtraLinks;
+
     public readonly bool Walkable => (flags & GraphNode.FlagsWalkableMask) != 0;
 
     public readonly int Tag => (int)((flags & GraphNode.FlagsTagMask) >> GraphNode.FlagsTagOffset);

@@ -30,10 +30,19 @@ public class NiceSeeker
     /// <summary>Called with every found path before the modifiers work on it.</summary>
     public OnPathDelegate? postProcessPath;
 
+    /// <summary>The lists of the last completed request. They are the path's own: copy them, or claim the path.</summary>
+    public List<Vector3>? lastCompletedVectorPath;
+
+    /// <inheritdoc cref="lastCompletedVectorPath"/>
+    public List<GraphNode>? lastCompletedNodePath;
+
     private readonly NiceAstarPath active;
     private readonly OnPathDelegate onPathDelegate;
     private readonly List<IPathModifier> modifiers = [];
     private Path? path;
+
+    /// <summary>The completed request that is still claimed.</summary>
+    private Path? prevPath;
 
     /// <summary>
     /// The latest request hasn't come back. One that has may serve somebody else by now, in another world too.
@@ -45,7 +54,7 @@ public class NiceSeeker
     public NiceSeeker(NiceAstarPath _active)
     {
         active = _active;
-        onPathDelegate = OnPathComplete;
+        onPathDelegate = OnPathReturned;
         startEndModifier.Awake(this);
     }
 
@@ -58,7 +67,7 @@ public class NiceSeeker
     /// <summary>The latest request.</summary>
     public Path? GetCurrentPath() => path;
 
-    /// <summary>Nothing is being searched for this requester, or waiting for it.</summary>
+    /// <summary>Nothing is being searched for this requester, or waiting for it. False until its callbacks have run.</summary>
     public bool IsDone() => !isWaiting;
 
     /// <summary>A path that isn't searched, for a way that is known.</summary>
@@ -80,6 +89,7 @@ public class NiceSeeker
         p.nnConstraint.graphMask = graphMask;
         RunModifiers(ModifierPass.PreProcess, p);
         active.StartPath(p);
+        isWaiting = p.state != PathState.Created;
         return p;
     }
 
@@ -118,21 +128,53 @@ public class NiceSeeker
         }
     }
 
-    /// <summary>The unit is gone.</summary>
-    public void OnDestroy() => startEndModifier.OnDestroy();
+    public void OnPartialPathComplete(Path? p) => OnPathComplete(p, sendCallbacks: false);
 
-    private void OnPathComplete(Path p)
+    public void OnMultiPathComplete(Path? p) => OnPathComplete(p, runModifiers: false);
+
+    /// <summary>Finishes the current request. One that was replaced meanwhile is nobody's any more, and is ignored.</summary>
+    public void OnPathComplete(Path? p, bool runModifiers = true, bool sendCallbacks = true)
     {
-        // A path that was replaced meanwhile is nobody's any more.
-        if (p != path)
+        if (p is null || p != path)
             return;
-        isWaiting = false;
-        if (!p.error)
+        if (runModifiers && !p.error)
             PostProcess(p);
+        if (!sendCallbacks)
+            return;
         p.Claim(this);
+        (lastCompletedNodePath, lastCompletedVectorPath) = (p.path, p.vectorPath);
         tmpPathCallback?.Invoke(p);
         pathCallback?.Invoke(p);
-        p.ReleaseSilent(this);
+        prevPath = p;
+        ReleaseClaimedPath();
+    }
+
+    /// <summary>Gives up the claim on the completed request, if there still is one.</summary>
+    public void ReleaseClaimedPath()
+    {
+        prevPath?.ReleaseSilent(this);
+        prevPath = null;
+    }
+
+    /// <summary>The unit is gone.</summary>
+    public void OnDestroy()
+    {
+        ReleaseClaimedPath();
+        startEndModifier.OnDestroy();
+    }
+
+    private void OnPathReturned(Path p)
+    {
+        try
+        {
+            OnPathComplete(p);
+        }
+        finally
+        {
+            // A callback may have made the next request already.
+            if (p == path)
+                isWaiting = false;
+        }
     }
 
     private void CancelCurrentPath()

@@ -11,6 +11,12 @@ public class NiceStartEndModifier : NicePathModifier
     public Exactness exactStartPoint = Exactness.ClosestOnNode;
     public Exactness exactEndPoint = Exactness.ClosestOnNode;
 
+    /// <summary>Cuts the way to an exact point off at the first collider of the scene. Peers wouldn't agree on that.</summary>
+    public bool useRaycasting;
+
+    /// <summary>The layers whose colliders count, a bit each.</summary>
+    public int mask = Layers.All;
+
     /// <summary>Cuts the way to an exact point off where the graph is blocked.</summary>
     public bool useGraphRaycasting;
 
@@ -56,9 +62,11 @@ public class NiceStartEndModifier : NicePathModifier
             points.Add(end);
     }
 
-    /// <summary>The point itself, or where the graph blocks the way to it.</summary>
+    /// <summary>The point itself, or where a collider or the graph blocks the way to it.</summary>
     public Vector3 GetClampedPoint(Vector3 from, Vector3 to, GraphNode? hint)
     {
+        if (useRaycasting && Game.Physics.Raycast(new Ray(from, to - from), Vector3.Distance(from, to), mask) is { } obstacle)
+            to = obstacle.Point;
         if (useGraphRaycasting &&
             hint?.active.astarData.GetGraph(hint) is IRaycastableGraph graph &&
             graph.Linecast(from, to, hint, out GraphHitInfo hit))

@@ -29,6 +29,8 @@ internal sealed class PathReceiver(NiceAstarPath astar, int index)
             if (p is null)
             {
                 yield return 0;
+                // Idle frames must not count against the next path.
+                targetTick = SearchClock.Now + SliceTicks;
                 continue;
             }
             Begin(p);
@@ -72,6 +74,7 @@ internal sealed class PathReceiver(NiceAstarPath astar, int index)
         p.Prepare();
         if (p.IsDone())
             return;
+        astar.debugPath = p;
         p.Initialize();
         p.duration = SearchClock.ToMilliseconds(SearchClock.Now - start);
     }

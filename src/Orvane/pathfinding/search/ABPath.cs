@@ -24,9 +24,11 @@ public class ABPath : Path
     /// <summary>When the target can't be reached, leads as near to it as one can get instead of failing.</summary>
     public bool calculatePartial;
 
-    // Cells.
+    // Slots of the handler.
     private int currentR;
     private int partialBestTarget;
+
+    public Int3 startIntPoint => (Int3)startPoint;
 
     public static ABPath Construct(Vector3 start, Vector3 end, NiceAstarPath astar, OnPathDelegate? callback)
     {
@@ -53,22 +55,21 @@ public class ABPath : Path
 
     public override void Initialize()
     {
-        var start = (GridNode)startNode!;
-        pathHandler.Begin(start);
-        partialBestTarget = start.nodeInGridIndex;
+        int start = pathHandler.Begin((GridNode)startNode!);
+        partialBestTarget = start;
         if (startNode == endNode)
         {
-            Complete(PathCompleteState.Complete, start.nodeInGridIndex);
+            Complete(PathCompleteState.Complete, start);
             return;
         }
-        pathHandler.Open(start.nodeInGridIndex);
+        pathHandler.Open(start);
         searchedNodes++;
         TakeNext("No open points, the start node didn't open any nodes");
     }
 
     public override void CalculateStep(long targetTick)
     {
-        int counter = 0, end = ((GridNode)endNode!).nodeInGridIndex;
+        int counter = 0, end = pathHandler.SlotOf((GridNode)endNode!);
         while (!IsDone())
         {
             searchedNodes++;
@@ -113,7 +114,7 @@ public class ABPath : Path
             if (heavy)
                 AppendNodes(text);
         }
-        if (heavy && !active.IsUsingMultithreading)
+        if (heavy && !active.HasWorkers)
             text.Append("\nCallback references ").Append(callback?.Target?.GetType().FullName ?? "NULL").Append('\n');
         return text.Append("\nPath Number ").Append(pathID).ToString();
     }
@@ -179,9 +180,9 @@ public class ABPath : Path
     private void AppendNodes(StringBuilder text)
     {
         text.Append("\nSearch Iterations ").Append(searchIterations);
-        if (endNode is GridNode cell)
+        if (endNode is GridNode cell && pathHandler.SlotOf(cell) is >= 0 and var slot)
         {
-            uint g = pathHandler.GetG(cell.nodeInGridIndex), h = pathHandler.GetH(cell.nodeInGridIndex);
+            uint g = pathHandler.GetG(slot), h = pathHandler.GetH(slot);
             text.Append($"\nEnd Node\n\tG: {g}\n\tH: {h}\n\tF: {g + h}");
             text.Append($"\n\tPoint: {endPoint}\n\tGraph: {cell.GraphIndex}");
         }

@@ -47,7 +47,6 @@ public abstract class Path
     internal Path? next;
     internal bool recycled;
 
-    protected PathHandler pathHandler = null!;
     protected Int3 hTarget;
 
     private readonly Lock stateLock = new();
@@ -59,6 +58,9 @@ public abstract class Path
     private bool releasedNotSilent;
 
     protected Path() => nnConstraint = ownConstraint;
+
+    /// <summary>The scratch of the receiver that took the path; null before one has.</summary>
+    protected internal PathHandler pathHandler { get; private set; } = null!;
 
     public PathState state { get; private set; }
 
@@ -161,6 +163,17 @@ public abstract class Path
         DebugUtils.LogError(msg);
     }
 
+    /// <summary>Whether the way may enter the node.</summary>
+    public bool CanTraverse(GraphNode node) => CanTraverse(node.Data);
+
+    public uint GetTagPenalty(int tag) => unchecked((uint)internalTagPenalties[tag]);
+
+    /// <summary>The cost of entering the node, on top of the step's.</summary>
+    public uint GetTraversalCost(GraphNode node) => GetTraversalCost(node.Data);
+
+    /// <summary>The estimated cost from the node to the target.</summary>
+    public uint CalculateHScore(GraphNode node) => CalculateHScore(node.position);
+
     public void ReturnPath() => callback?.Invoke(this);
 
     /// <summary>A report of the search; empty where the level asks for none.</summary>
@@ -222,7 +235,7 @@ public abstract class Path
     internal bool CanTraverse(in NodeData node) => node.Walkable && (enabledTags >> node.Tag & 1) != 0;
 
     /// <summary>Unsigned and wrapping, so that negative penalties make a tag cheaper.</summary>
-    internal uint GetTraversalCost(in NodeData node) => unchecked(node.penalty + (uint)internalTagPenalties[node.Tag]);
+    internal uint GetTraversalCost(in NodeData node) => unchecked(node.penalty + GetTagPenalty(node.Tag));
 
     internal uint CalculateHScore(Int3 position)
     {

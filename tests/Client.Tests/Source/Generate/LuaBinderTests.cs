@@ -1,3 +1,5 @@
+using Orvane.Unit;
+
 namespace Client.Tests;
 
 public class LuaBinderTests : MenuTest

@@ -81,6 +81,7 @@ public class OrvLevelDataTests
         Assert.Equal((60, 8), ((int)level.RootSpace.RootRect.Width, (int)level.SpaceMap[15][0].RootRect.Height));
         Assert.Equal(13, level.mLevelEventDataset.mSet.Count);
         Assert.Equal(2400, level.mLevelAstar.astarData.gridGraph!.nodes.Length);
+        Assert.False(level.mLevelAstar.IsUsingMultithreading);
     }
 
     [Theory]

@@ -64,6 +64,21 @@ public class OrvUnitMoveTests : IReachPathEndHandle
     }
 
     [Fact]
+    public void AUnitWhosePathIsRefusedDoesNotWaitForIt()
+    {
+        using LogCapture log = Log.Capture();
+        using var world = new DrawnWorld("A#B");
+        var field = new BattleField(Unarmed.Tables(), world.World);
+        OrvUnitMove mover = field.Add(Unarmed.Soldier, 1, world['A'].X, world['A'].Z).mSoldierAttribute!.Mover!;
+        Vector3 goal = world['B'];
+        world.World.OnDestroy();
+
+        mover.Move2Point(goal);
+
+        Assert.True(mover.HasReachEnd() && mover.NiceSeeker!.IsDone());
+    }
+
+    [Fact]
     public void FurtherSearchesReuseWhatEarlierOnesLeft()
     {
         using var world = new DrawnWorld(

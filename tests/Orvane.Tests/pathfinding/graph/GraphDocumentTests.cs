@@ -36,14 +36,14 @@ public class GraphDocumentTests
 
     /// <summary>The same format written by hand, as the makers of levels write it.</summary>
     [Theory]
-    [InlineData("2")]
-    [InlineData("\"Six\"")]
-    public void DocumentsOfOthersAreRead(string neighbours)
+    [InlineData("2", "")]
+    [InlineData("\"Six\"", "\uFEFF")]
+    public void DocumentsOfOthersAreRead(string neighbours, string byteOrderMark)
     {
         var world = Load(Archive(new()
         {
-            ["meta.json"] = Meta("0123456789ABCDEF0123456789ABCDEF".ToLowerInvariant().Insert(16, "-")),
-            ["graph0.json"] = $$"""
+            ["meta.json"] = byteOrderMark + Meta("0123456789ABCDEF0123456789ABCDEF".ToLowerInvariant().Insert(16, "-")),
+            ["graph0.json"] = byteOrderMark + $$"""
                 {
                   "aspectRatio": 1, "rotation": {"x": 0, "y": 0, "z": 0}, "center": {"x": 0.5, "y": 0, "z": 0},
                   "unclampedSize": {"x": 1, "y": 1}, "neighbours": {{neighbours}}, "unknown": [1, {"a": 2}],
@@ -76,6 +76,8 @@ public class GraphDocumentTests
         { "unknown choice", "graph0.json", Settings.Replace("1,", "\"Seven\","), "could not be converted to" },
         { "settings missing", "graph0.json", Settings.Replace("\"neighbours\": 1", "\"collision\": null"), "collision" },
         { "more nodes than data", "graph0_extra.binary", Numbers(1_000_000_000, 0, 0, 0, 0, 0, 0), "names 1000000000 nodes" },
+        { "endless nodes", "graph0_extra.binary", Enumerable.Repeat((byte)0, 24_000_000), "larger than graphs can need" },
+        { "endless settings", "graph0.json", Settings.PadRight(1_100_000), "larger than graphs can need" },
         { "no node ids", "graph_references.binary", null, "Node references not found" },
         { "too few node ids", "graph_references.binary", Numbers(0), "more or fewer nodes than were serialized" },
         { "ids out of range", "graph_references.binary", Numbers(1, 2_000_000_000), "more or fewer nodes than were serialized" },
@@ -105,6 +107,26 @@ public class GraphDocumentTests
         Assert.Contains(problem, Assert.Single(log.Problems));
         bool isUsable = what is "older" or "newer";
         Assert.Equal((what, isUsable), (what, world.GetNearest(Vector3.Zero).node is not null));
+    }
+
+    [Fact]
+    public void TheCacheIsUsedOnlyWhenItIsWantedAndThere()
+    {
+        using LogCapture log = Log.Capture();
+        using var drawn = new DrawnWorld("..");
+        AstarData data = drawn.World.astarData;
+        int WidthAfterAwake()
+        {
+            drawn.World.Awake(GraphWriter.Write("..."));
+            return drawn.Grid.width;
+        }
+
+        data.LoadFromCache();
+        Assert.Equal(["Can't load from cache since the cache is empty"], log.Problems);
+        data.file_cachedStartup = new TextAsset("cache", GraphWriter.Write("...."));
+        Assert.Equal(3, WidthAfterAwake());
+        data.cacheStartup = true;
+        Assert.Equal(4, WidthAfterAwake());
     }
 
     [Fact]

@@ -35,6 +35,42 @@ public sealed class NiceSeekerTests : IDisposable
         Assert.StartsWith("Canceled path because a new one was requested.", first.errorLog);
     }
 
+    [Fact]
+    public void ARequestIsDoneOnceItsCallbacksHaveRun()
+    {
+        var doneInside = new List<bool>();
+        seeker.pathCallback = _ => doneInside.Add(seeker.IsDone());
+        Path? second = null;
+
+        seeker.StartPath(drawn['A'], drawn['B'], _ => second = seeker.StartPath(drawn['C'], drawn['B']));
+        drawn.World.Update();
+        Assert.False(seeker.IsDone());
+        drawn.World.Update();
+
+        Assert.Equal([false, false], doneInside);
+        Assert.True(seeker.IsDone());
+        Assert.Same(second!.vectorPath, seeker.lastCompletedVectorPath);
+    }
+
+    [Theory]
+    [InlineData(Layers.All, 1.5f)]
+    [InlineData(0, 4)]
+    public void AnExactPointStaysBeforeACollider(int mask, float x)
+    {
+        Game.Start(new HeadlessDevice(), new Folders("test"));
+        try
+        {
+            new SceneObject("wall").Add<BoxCollider>().Center = new(2, 0, 0);
+            var modifier = new NiceStartEndModifier { useRaycasting = true, mask = mask };
+
+            Assert.Equal(new Vector3(x, 0, 0), modifier.GetClampedPoint(Vector3.Zero, new(4, 0, 0), null));
+        }
+        finally
+        {
+            Game.Stop();
+        }
+    }
+
     /// <summary>Worlds share their free paths, and each counts its own from 1.</summary>
     [Fact]
     public void APathThatWasHandedBackIsLeftAlone()

@@ -103,6 +103,21 @@ public class PathWorldTests
         Assert.True(path.searchedNodes > 2_500);
     }
 
+    [Fact]
+    public void AfterIdleFramesTheSearchHasItsWholeBudget()
+    {
+        // The budget of the first, idle frame is long over when the paths come.
+        using var world = new DrawnWorld(Field, frameTime: 0);
+        world.World.maxFrameTime = 1e9f;
+        int found = 0;
+        for (int i = 0; i < 3; i++)
+            world.World.StartPath(world.Request('A', 'B', _ => found++));
+
+        world.World.Update();
+
+        Assert.Equal(3, found);
+    }
+
     [Theory]
     [InlineData(ThreadCount.None)]
     [InlineData(ThreadCount.Two)]
@@ -192,7 +207,7 @@ public class PathWorldTests
             }
             // On a busy machine the threads may have to wait for a processor.
             long patience = Environment.TickCount64 + 30_000;
-            while (returned < requests && Environment.TickCount64 < patience)
+            while ((returned < requests || changes < 67) && Environment.TickCount64 < patience)
             {
                 world.World.Update();
                 Thread.Yield();

@@ -1,3 +1,4 @@
+using ContentTool.Graphs;
 using Engine;
 
 namespace Orvane.Tests.PathFinding;
@@ -100,6 +101,37 @@ public sealed class WorkItemTests : IDisposable
         World.FlushGraphUpdates();
 
         Assert.Equal(2u, drawn.Node('B').Tag);
+    }
+
+    /// <summary>A flood fill on its thread takes more than a frame, so the next batch is always waiting.</summary>
+    [Fact]
+    public void PathsArriveThoughEveryFrameBringsAnUpdate()
+    {
+        using var world = new DrawnWorld("A.B.C", ThreadCount.Two);
+        int found = 0;
+        long deadline = Environment.TickCount64 + 30_000;
+
+        for (int frame = 0; found == 0 && Environment.TickCount64 < deadline; frame++)
+        {
+            world.World.UpdateGraphs(new GraphUpdateObject(new(world['C'], Vector3.One * 0.4f)) { addPenalty = 1 });
+            if (frame == 0)
+                world.World.StartPath(world.Request('A', 'B', _ => found++));
+            world.World.Update();
+            Thread.Sleep(1);
+        }
+
+        Assert.Equal(1, found);
+    }
+
+    [Fact]
+    public void UpdatesThatWaitDoNotReachTheNextLevel()
+    {
+        World.UpdateGraphs(new GraphUpdateObject(new(Vector3.Zero, Vector3.One * 9)) { modifyTag = true, setTag = 2 });
+
+        World.Awake(GraphWriter.Write("..."));
+        World.Update();
+
+        Assert.All(drawn.Grid.nodes, node => Assert.Equal(0u, node.Tag));
     }
 
     /// <summary>Runs something while a receiver isn't parked.</summary>

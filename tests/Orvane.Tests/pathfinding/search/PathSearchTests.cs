@@ -210,6 +210,74 @@ public class PathSearchTests
         Assert.Equal(0u, world.GetNearest(Vector3.Zero).node?.GraphIndex);
     }
 
+    [Theory]
+    [InlineData(500u, "*A....B*")]
+    [InlineData(9000u, "*A****B*")]
+    public void AnExtraLinkIsTakenWhereItIsCheaper(uint cost, string drawn)
+    {
+        using var world = new DrawnWorld(".A....B.");
+        world.World.heuristic = Heuristic.None;
+        world.Node('A').AddConnection(world.Node('B'), 1);
+        world.Node('A').AddConnection(world.Node('B'), cost);
+        Vector3 left = world['A'] - Vector3.Right, right = world['B'] + Vector3.Right;
+
+        Assert.Equal(drawn, world.Draw(world.Find(ABPath.Construct(left, right, world.World, null))));
+        Assert.Equal("*A****B*", world.Draw(world.Find(ABPath.Construct(right, left, world.World, null))));
+    }
+
+    /// <summary>Without a heuristic a search finds the cheapest way, however often it must reprice what it has reached.</summary>
+    [Fact]
+    public void WaysOverRandomLinksCostWhatTheCheapestDoes()
+    {
+        var random = new Random(1);
+        for (int round = 0; round < 50; round++)
+        {
+            using var world = new DrawnWorld("A.......\n..~~~...\n...~~~..\n.......B");
+            world.World.heuristic = Heuristic.None;
+            GridNode[] nodes = world.Grid.nodes;
+            GridNode Any() => nodes[random.Next(nodes.Length)];
+            for (int link = 0; link < 25; link++)
+                Any().AddConnection(Any(), (uint)random.Next(1500, 7000));
+            long Step(GridNode from, GridNode to) => to.Penalty + Enumerable.Range(0, 8)
+                .Where(direction => world.Grid.GetNeighbourAlongDirection(from, direction) == to)
+                .Select(direction => (long)world.Grid.neighbourCosts[direction])
+                .Concat(from.ExtraLinks.ToArray().Where(link => link.Node == to).Select(link => (long)link.Cost))
+                .Min();
+            Dictionary<GridNode, long> cheapest = [];
+            PriorityQueue<GridNode, long> open = new([(world.Node('A'), 0)]);
+            while (open.TryDequeue(out GridNode? node, out long cost))
+            {
+                if (cheapest.TryAdd(node, cost))
+                    node.GetConnections(next => open.Enqueue((GridNode)next, cost + Step(node, (GridNode)next)));
+            }
+
+            GridNode[] way = [.. world.Find(world.Request('A', 'B')).path.Cast<GridNode>()];
+
+            Assert.Equal(cheapest[world.Node('B')], way.Zip(way.Skip(1), Step).Sum());
+        }
+    }
+
+    [Fact]
+    public void AnExtraLinkJoinsTwoGridsAndNullSlotsAreSkipped()
+    {
+        using var drawn = new DrawnWorld("...");
+        NiceAstarPath world = drawn.World;
+        GridGraph near = drawn.Grid, far = new() { active = world, unclampedSize = new(2, 1), center = new(50, 0, 0) };
+        world.graphs = [null, near, far];
+        var reports = new List<string>();
+        world.ScanLoop(progress => reports.Add(progress.description));
+        Assert.Contains("Skipping graph 1 of 3 because it is null", reports);
+
+        near.nodes[2].AddConnection(far.nodes[0], 49_000);
+        far.nodes[0].AddConnection(near.nodes[2], 49_000);
+        world.UpdateGraphs(new BoundingBox(Vector3.Zero, Vector3.One));
+        world.FlushGraphUpdates();
+
+        Assert.Equal([.. near.nodes, .. far.nodes], drawn.Find(ABPath.Construct(new(-1, 0, 0), new(50.5f, 0, 0), world, null)).path);
+        far.nodes[0].Destroy();
+        Assert.False(near.nodes[2].ContainsConnection(far.nodes[0]));
+    }
+
     private static ABPath OnOpenGround(ABPath path)
     {
         path.enabledTags = 1;

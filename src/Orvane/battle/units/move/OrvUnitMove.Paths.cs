@@ -85,8 +85,16 @@ public partial class OrvUnitMove
         if (mNiceSeeker is null || mRoot.Astar?.astarData.gridGraph is { } grid && IsStraight(grid, ref start, ref end))
             GoStraight(end, alongWaypoints);
         else
-            mNiceSeeker.StartPath(start, end, alongWaypoints ? onWaypointsPathComplete : onPathComplete);
+            Request(mNiceSeeker, start, end, alongWaypoints ? onWaypointsPathComplete : onPathComplete);
         mLastTargetPosition = mTargetPosition;
+    }
+
+    private static void Request(NiceSeeker seeker, Vector3 start, Vector3 end, OnPathDelegate callback)
+    {
+        Path path = seeker.StartPath(start, end, callback);
+        // The world never hands back a path that it refuses: the unit would wait for ever.
+        if (path.state == PathState.Created)
+            seeker.OnPathComplete(path);
     }
 
     /// <summary>Whether nothing stands between the two. Either is moved to ground that the unit can walk on.</summary>
