@@ -4,7 +4,7 @@ using Engine;
 namespace Orvane.Tests.Battle;
 
 /// <summary>
-/// A battle on the sample game's first level, read from its files and begun as the client begins it. The benchmarks use it
+/// A battle on a level of the sample game, read from its files and begun as the client begins it. The benchmarks use it
 /// too.
 /// </summary>
 internal sealed class LevelBattle : BattleField
@@ -21,9 +21,9 @@ internal sealed class LevelBattle : BattleField
     public static LevelBattle Begin(OrvBattleStartInfo? start = null, params OrvData[] own) =>
         Begin(SampleGame.Make(own), start);
 
-    public static LevelBattle Begin(TableSet files, OrvBattleStartInfo? start = null)
+    public static LevelBattle Begin(TableSet files, OrvBattleStartInfo? start = null, string level = "lv01")
     {
-        var battle = new LevelBattle(files, XLevelDataXML.Read(File(files, "dat", "lv01").Text));
+        var battle = new LevelBattle(files, XLevelDataXML.Read(File(files, "dat", level).Text));
         battle.Root.Battle.StartBattle(start ?? new() { battleId = 1001 });
         battle.Root.Initialize();
         battle.Root.Battle.OnSceneLoadFinished();

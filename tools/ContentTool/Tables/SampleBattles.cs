@@ -15,6 +15,11 @@ internal static class SampleBattles
             id = 1001, chapterId = 1, stringId = "b1001", scene = "lv01_scene", sceneData = "lv01", bulletCoef = 1,
             energyCoef = 1, time = 180, population = 30, cameraX = 10, cameraZ = 20, bgm = "battle1",
         },
+        new()
+        {
+            id = 1002, chapterId = 1, stringId = "b1002", scene = "lv02_scene", sceneData = "lv02", bulletCoef = 1,
+            energyCoef = 1, time = 240, population = 35, cameraX = 10, cameraZ = 20, bgm = "battle1",
+        },
     ];
 
     /// <summary>Levels name a point, where the waves follow one another; all rows of a wave come together.</summary>
@@ -25,6 +30,12 @@ internal static class SampleBattles
         Production(3, point: 1, wave: 2, pause: 4, loops: 1, EnemyRocket, count: 2, interval: 0.8f),
         Production(4, point: 2, wave: 1, pause: 8, loops: 2, EnemyRocket, count: 2, interval: 1),
         Production(5, point: 2, wave: 2, pause: 8, loops: 2, EnemyRifleman, count: 5, interval: 0.6f),
+        Production(21, point: 21, wave: 1, pause: 9, loops: 1, EnemyRifleman, count: 4, interval: 0.7f),
+        Production(22, point: 21, wave: 2, pause: 9, loops: 1, EnemyFlamer, count: 2, interval: 1),
+        Production(23, point: 21, wave: 2, pause: 9, loops: 1, EnemyRifleman, count: 3, interval: 0.7f),
+        Production(24, point: 22, wave: 1, pause: 12, loops: 2, EnemyRifleman, count: 4, interval: 0.6f),
+        Production(25, point: 22, wave: 1, pause: 12, loops: 2, EnemyRocket, count: 2, interval: 1),
+        Production(26, point: 22, wave: 2, pause: 12, loops: 2, EnemyFlamer, count: 2, interval: 1),
     ];
 
     private static OrvDSProduction Production(

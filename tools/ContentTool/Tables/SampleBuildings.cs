@@ -18,7 +18,13 @@ internal static class SampleBuildings
             (turret._unitDefenseAI, turret._unitDefenseSoltContent) = (SampleUnits.GuardsItsPlace, $"{SampleWeapons.TurretGun}");
             OrvUnitDefenseData wall = Building(Wall, "wall", type: 202, hp: 9999, height: 3);
             (wall._unitVisionBlind, wall._unitDefenseLevelTag) = (1, 1);
-            return [sandbags, turret, Base(EnemyBase, "enemy base", hp: 5000), Base(PlayerBase, "player base", hp: 2000), wall];
+            // It has no model of its own: the level's scene shows it.
+            OrvUnitDefenseData barricade = Building(Barricade, "barricade", type: 202, hp: 9999, height: 1);
+            (barricade._unitDefensePrefab, barricade._unitDefenseLevelTag) = ("SceneObstacle_barricade", 1);
+            return
+            [
+                sandbags, turret, Base(EnemyBase, "enemy base", hp: 5000), Base(PlayerBase, "player base", hp: 2000), wall, barricade,
+            ];
         }
     }
 

@@ -16,6 +16,10 @@ public static class SampleTables
     public const int EnemyRifleman = 2001;
     public const int EnemyRocket = 2201;
     public const int EnemyTank = 2301;
+    public const int Paratrooper = 1011;
+    public const int Scout = 1021;
+    public const int EnemyFlamer = 2401;
+    public const int Mine = 2901;
 
     // Buildings.
     public const int Sandbags = 3001;
@@ -23,6 +27,7 @@ public static class SampleTables
     public const int EnemyBase = 3003;
     public const int PlayerBase = 3004;
     public const int Wall = 3005;
+    public const int Barricade = 3006;
 
     /// <param name="own">Rows of the test's own. One with the id of a row here takes its place.</param>
     public static OrvTableMgr Load(params OrvData[] own) => Files(own).Load();

@@ -8,6 +8,7 @@ internal static class SampleUnits
 {
     // Behaviours. Tests name some by these numbers.
     public const int Fights = 1, FightsFromCover = 2, Heals = 3, GuardsItsPlace = 5, DoesNothing = 6;
+    private const int LandsAndFights = 21, ArmsAndBlowsUp = 22;
 
     // Armies: the player's kinds of troops, each with its own group.
     private const int Rifles = 1, Rockets = 3, Tanks = 4, Medics = 9;
@@ -37,6 +38,7 @@ internal static class SampleUnits
                 rifleman, rocket, medic, tank, enemyRifleman, enemyRocket, enemyTank,
                 Copy(rifleman, 1002), Copy(rifleman, 1101), Copy(rifleman, 1601), Copy(rifleman, 3001701),
                 Copy(rocket, 1202), Copy(tank, 1302), Standing(Copy(rifleman, 1401)), Standing(Copy(rifleman, 1501)),
+                .. Specialists(rifleman),
             ];
         }
     }
@@ -51,7 +53,8 @@ internal static class SampleUnits
 
     /// <summary>
     /// Kinds as <see cref="OrvDefineLogicAITypes.SUAType"/> numbers them, in the order in which they run: 0 walks the level's
-    /// path, 1 attacks, 2 takes cover, 5 heals. Their values are those of the classes named like "ULA_MoveToPoint_Data".
+    /// path, 1 attacks, 2 takes cover, 4 gives itself a buff, 5 heals. Their values are those of the classes named like
+    /// "ULA_MoveToPoint_Data".
     /// </summary>
     public static OrvLogicData[] Behaviours =>
     [
@@ -60,7 +63,25 @@ internal static class SampleUnits
         new() { id = Heals, AITypes = "5;0", Param = "0?2;0;0;4;-1" },
         new() { id = GuardsItsPlace, AITypes = "1", Param = "1?;0;1" },
         new() { id = DoesNothing },
+        new() { id = LandsAndFights, AITypes = "4;1;0", Param = $"4?-1;{SampleWeapons.Landing}|1?;0;1|0?0;0;0;0;-1" },
+        new() { id = ArmsAndBlowsUp, AITypes = "4;1", Param = $"4?1.5;{SampleWeapons.Armed}|1?;0;1" },
     ];
+
+    /// <summary>Those whom only levels send.</summary>
+    private static OrvUnitData[] Specialists(OrvUnitData rifleman)
+    {
+        OrvUnitData paratrooper = Copy(rifleman, Paratrooper);
+        (paratrooper._unitAIType, paratrooper._unitCreateFire) = (LandsAndFights, false);
+        OrvUnitData scout = Standing(Copy(rifleman, Scout));
+        (scout._unitAIType, scout._unitCreateFire) = (GuardsItsPlace, false);
+        OrvUnitData flamer = Enemy(Unit(
+            EnemyFlamer, "enemy flamer", Rifles, type: 1, hp: 220, defense: 30, SampleWeapons.Flamethrower, speed: 2.8f, Fights));
+        flamer._unitBreakHp = "";
+        // It sees nobody until it is armed.
+        OrvUnitData mine = Enemy(Unit(Mine, "mine", Rifles, type: 300, hp: 300, defense: 60, SampleWeapons.Fuse, speed: 0, ArmsAndBlowsUp));
+        (mine._unitVisionRadius, mine._unitBreakHp, mine._unitHeight, mine._unitAttackAngle) = (0, "", 0.4f, 180);
+        return [paratrooper, scout, flamer, mine];
+    }
 
     private static OrvUnitData Unit(
         int id, string name, int army, int type, float hp, float defense, int weapon, float speed, int behaviour) => new()

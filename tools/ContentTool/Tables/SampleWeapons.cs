@@ -7,13 +7,13 @@ namespace ContentTool.Tables;
 /// <summary>What units fire, what explodes, and what is left of it on who was hit.</summary>
 internal static class SampleWeapons
 {
-    public const int Rifle = 1, RocketLauncher = 2, Injector = 3, TankGun = 4, TurretGun = 5;
+    public const int Rifle = 1, RocketLauncher = 2, Injector = 3, TankGun = 4, TurretGun = 5, Flamethrower = 6, Fuse = 7;
 
     // Explosions.
-    public const int Napalm = 501, RocketBlast = 502, ShellBlast = 503;
+    public const int Napalm = 501, RocketBlast = 502, ShellBlast = 503, MineBlast = 504;
 
     // Buffs.
-    public const int InCover = 4001, Burning = 4002, Slowed = 4003;
+    public const int InCover = 4001, Burning = 4002, Slowed = 4003, Stunned = 4004, Landing = 4005, Armed = 4006;
 
     // What units and buildings are protected by.
     public const int Cloth = 1, Steel = 2, Masonry = 3;
@@ -58,6 +58,19 @@ internal static class SampleWeapons
             _wAttackRange = 12.5f, _wMaxDistance = 13, _wSpeed = 1000, _wCollideRadius = 0.3f, _wBulletType = (int)BT_BULLET,
             _wHitEffect = 1, _wDamage = 9, _wDamageType = Bullets, _wShowType = 1,
         },
+        new()
+        {
+            id = Flamethrower, _wName = "flamethrower", _wClip = 6, _wShootModel = 1, _wAntiDefense = 5, _wOffsetY = 0.9f,
+            _wOffsetZ = 0.6f, _wLaunchPercent = 0.2f, _wBulletPrefab = "flame", _wShootCD = 0.5f, _wReload = 2,
+            _wAttackRange = 5.5f, _wMaxDistance = 6, _wSpeed = 700, _wCollideRadius = 0.7f, _wBulletType = (int)BT_BULLET,
+            _wHitEffect = 2, _wDamage = 10, _wDamageType = Fire, _wShowType = 3, _wBuffId = Burning,
+        },
+        new()
+        {
+            id = Fuse, _wName = "fuse", _wClip = 1, _wShootModel = 1, _wLaunchPercent = 0.5f, _wBulletPrefab = "none",
+            _wShootCD = 0.2f, _wAttackRange = 4, _wMaxDistance = 4, _wSpeed = 1000, _wBulletType = (int)BT_SELFDESTRUCT,
+            _wHitEffect = 1, _wDamageType = Blast, _wShowType = 2, _wExplodeId = MineBlast,
+        },
     ];
 
     public static OrvSkillExplodeData[] Explosions =>
@@ -77,6 +90,11 @@ internal static class SampleWeapons
             id = ShellBlast, _wDamage = 70, _wDamageType = Blast, _wShowType = 2, _wDamageRadius = 2,
             _wExplodePrefab = "boom_shell", _wTotalTime = 0.1f,
         },
+        new()
+        {
+            id = MineBlast, _wDamage = 35, _wDamageType = Blast, _wShowType = 2, _wDamageRadius = 4, _wDebuff = Stunned,
+            _wExplodePrefab = "boom_mine", _wTotalTime = 0.1f,
+        },
     ];
 
     public static OrvSkillBuffData[] Buffs =>
@@ -84,6 +102,9 @@ internal static class SampleWeapons
         Buff(InCover, type: 1, duration: -1, frequency: 0, BAT_UNIT_HURT_FACTOR, "0.5", ModifyMode.MM_Value, "buff_cover"),
         Buff(Burning, type: 2, duration: 4, frequency: 1, BAT_UNIT_HURT, "6", ModifyMode.MM_Add_Hurt, "buff_burn"),
         Buff(Slowed, type: 3, duration: 3, frequency: 0, BAT_UNIT_MOVE_SPEED, "0.5", ModifyMode.MM_Value, "buff_slow"),
+        Buff(Stunned, type: 4, duration: 2.5f, frequency: 0, BAT_UNIT_STUN_STATE, "true", ModifyMode.MM_Value, "buff_stun"),
+        Buff(Landing, type: 5, duration: 1, frequency: 0, BAT_UNIT_LANDING, "true", ModifyMode.MM_Value, "none"),
+        Buff(Armed, type: 6, duration: -1, frequency: 0, BAT_UNIT_VISION, "4", ModifyMode.MM_Value, "none"),
     ];
 
     /// <summary>Rifles hardly scratch a tank; what explodes is made for it.</summary>
