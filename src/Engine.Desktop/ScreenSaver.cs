@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using Tmds.DBus.Protocol;
@@ -17,7 +18,7 @@ internal static partial class ScreenSaver
         if (OperatingSystem.IsWindows())
             SetThreadExecutionState(UntilFurtherNotice | Display);
         else if (OperatingSystem.IsMacOS())
-            Process.Start("caffeinate", ["-d", "-w", Environment.ProcessId.ToString()]).Dispose();
+            Process.Start("caffeinate", ["-d", "-w", Environment.ProcessId.ToString(CultureInfo.InvariantCulture)]).Dispose();
         else
             _ = HoldThroughDesktop();
     }

@@ -16,7 +16,7 @@ public class Main : Component
     private const int RestartButtonWidth = 100;
     private const string UntranslatedError = "Something went wrong. The game goes back to its start.";
 
-    /// <summary>For the scripts alone.</summary>
+    /// <summary>Scripts may keep the root object here; the client neither sets nor reads it.</summary>
     public static SceneObject? objMain;
 
     private static Main? instance;
@@ -24,7 +24,7 @@ public class Main : Component
     /// <summary>As what the team's service files reports of crashes, by the kind of machine.</summary>
     public string CrashAppIDForiOS = BuildSettings.CrashApp, CrashAppIDForAndroid = BuildSettings.CrashApp;
 
-    /// <summary>For the scripts alone.</summary>
+    /// <summary>Switches that scripts set and read; the client ignores them.</summary>
     public bool isEditor, sendErroReport;
 
     private StateMachine<GameState>? gameStateMachine;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Reflection;
 
 namespace Engine;
@@ -111,7 +112,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         foreach (FieldInfo value in type.GetFields(BindingFlags.Public | BindingFlags.Static))
         {
             stack.Push(value.Name);
-            stack.Push(Convert.ToDouble(value.GetRawConstantValue()));
+            stack.Push(Convert.ToDouble(value.GetRawConstantValue(), CultureInfo.InvariantCulture));
             stack.Set(-3);
         }
     }

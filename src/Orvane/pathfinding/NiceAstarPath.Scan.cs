@@ -24,7 +24,9 @@ public partial class NiceAstarPath
     public void ScanLoop(Action<Progress>? statusCallback)
     {
         VerifyIntegrity();
+#pragma warning disable RS0030 // Only for the log.
         long start = Stopwatch.GetTimestamp();
+#pragma warning restore RS0030
         isScanning = true;
         try
         {
@@ -48,7 +50,9 @@ public partial class NiceAstarPath
         Report(0.95f, "Late post processing");
         OnLatePostScan?.Invoke(this);
         PerformBlockingActions(true, true);
+#pragma warning disable RS0030 // Only for the log.
         lastScanTime = (float)Stopwatch.GetElapsedTime(start).TotalSeconds;
+#pragma warning restore RS0030
         AstarLog($"Scanning - Process took {lastScanTime * 1000:0} ms to complete");
 
         void Report(float progress, string description) => statusCallback?.Invoke(new(progress, description));

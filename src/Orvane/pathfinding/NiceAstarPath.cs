@@ -1,3 +1,4 @@
+using System.Globalization;
 using Engine;
 
 namespace Orvane;
@@ -206,7 +207,7 @@ public partial class NiceAstarPath
     {
         if (tagNames is not { Length: TagCount })
         {
-            tagNames = [.. Enumerable.Range(0, TagCount).Select(tag => tag.ToString())];
+            tagNames = [.. Enumerable.Range(0, TagCount).Select(tag => tag.ToString(CultureInfo.InvariantCulture))];
             tagNames[0] = "Basic Ground";
         }
         return tagNames;

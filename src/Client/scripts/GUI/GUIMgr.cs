@@ -33,7 +33,7 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
     /// <summary>Raised with what the publisher's services answer to a share.</summary>
     public OnSocialCallback? onSocialCallback;
 
-    /// <summary>For the scripts alone.</summary>
+    /// <summary>Scripts keep their chat filter here.</summary>
     public OnCheckChatMsgCallback? onCheckChatMsgCallback;
 
     /// <summary>The server has sent the player away: whoever sees the connection close says so.</summary>

@@ -14,7 +14,7 @@ public static class ClientFolders
         try
         {
             string way = Path.GetRelativePath(folder, path);
-            return way != "." && way != ".." && !way.StartsWith(".." + Path.DirectorySeparatorChar) && !Path.IsPathRooted(way);
+            return way != "." && way != ".." && !way.StartsWith(".." + Path.DirectorySeparatorChar, StringComparison.Ordinal) && !Path.IsPathRooted(way);
         }
         catch (ArgumentException)
         {

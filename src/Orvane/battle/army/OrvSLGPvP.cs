@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 
 namespace Orvane.SLGPVP;
@@ -49,7 +50,7 @@ public partial class OrvSLGPvP
         SettlementRates.Parse(strAConfig);
         SettlementRates.Parse(strDConfig);
         mEnableLog = enable_log;
-        mLog.Append($" strAConfig :{strAConfig}  strDConfig:{strDConfig} strPhalanxCfg:{strPhalanxCfg}");
+        mLog.Append(CultureInfo.InvariantCulture, $" strAConfig :{strAConfig}  strDConfig:{strDConfig} strPhalanxCfg:{strPhalanxCfg}");
         var random = new OrvRandom((int)random_seed);
         OrvSLGCamp[] camps = GeneratePhalanx(players, "");
         if (enable_log)

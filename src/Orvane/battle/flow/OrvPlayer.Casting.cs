@@ -112,14 +112,18 @@ public partial class OrvPlayer
         {
             Vector3 position = target;
             if (i > 0)
+#pragma warning disable RS0030 // The scatter shapes a command before it is recorded; peers get the result.
                 position += new Vector3(GameRandom.Range(-1f, 1f) * i, 0, GameRandom.Range(-1f, 1f) * i);
+#pragma warning restore RS0030
             float extraTime = row.delay * i < 0 ? -1 : row.delay * i;
             yield return new(explosions[i], position, strays ? Strayed(home) : AttackDirection(), extraTime);
         }
     }
 
+#pragma warning disable RS0030 // The scatter shapes a command before it is recorded; peers get the result.
     private static Vector3 Strayed(Vector3 direction) =>
         Quaternion.FromAxisAngle(Vector3.Up, GameRandom.Range(-Stray, Stray)) * direction;
+#pragma warning restore RS0030
 
     /// <summary>Its second part stands for the height here: the views were made for it.</summary>
     private Vector3 AttackDirection()

@@ -38,7 +38,9 @@ public partial class OrvPlayer
         var dropped = new OrvBattleDropMsg.DropItem
         {
             id = (int)item.itemID,
+#pragma warning disable RS0030 // No peer computes this player's drops.
             count = RandomUtil.instance.Int(least, most + 1),
+#pragma warning restore RS0030
         };
         BattleMonsterDropInfo? factors = battle.startInfo!.dropInfo;
         if (dropped.id == BulletItem)
@@ -66,7 +68,9 @@ public partial class OrvPlayer
 
     private void DropOne(List<MonsterDropInfo.Item> items, Vector3 pos)
     {
+#pragma warning disable RS0030 // No peer computes this player's drops.
         long drawn = RandomUtil.instance.Int(0, Certain);
+#pragma warning restore RS0030
         foreach (MonsterDropInfo.Item item in items)
         {
             drawn -= item.prob;
@@ -82,7 +86,9 @@ public partial class OrvPlayer
     {
         foreach (MonsterDropInfo.Item item in items)
         {
+#pragma warning disable RS0030 // No peer computes this player's drops.
             if (RandomUtil.instance.Int(0, Certain) < item.prob)
+#pragma warning restore RS0030
                 DropItem(item, pos);
         }
     }

@@ -171,7 +171,9 @@ public partial class OrvPlayer
         // Each battle offers others first.
         for (int i = skills.Count - 1; skills.Count > MaxHeroCount && i > 1; i--)
         {
+#pragma warning disable RS0030 // Only the order of this player's own buttons.
             int other = RandomUtil.instance.Int(0, i);
+#pragma warning restore RS0030
             (skills[other], skills[i]) = (skills[i], skills[other]);
         }
         skillCastList.AddRange(Enumerable.Range(0, skills.Count));

@@ -21,11 +21,13 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
     /// <summary>Up to here the rounds reach the root, and its square times <see cref="SCALE"/> fits.</summary>
     private const long MostDirectRoot = 1L << 42;
 
+#pragma warning disable RS0030 // Rounded to six digits, far above the last bits in which processors differ.
     /// <summary>Sines of 0 to 45 whole degrees.</summary>
     public static readonly int[] sinTable = MakeTable(Math.Sin);
 
     /// <summary>Cosines of 0 to 45 whole degrees.</summary>
     public static readonly int[] cosTable = MakeTable(Math.Cos);
+#pragma warning restore RS0030
 
     /// <summary>The number times <see cref="SCALE"/>.</summary>
     public readonly long value;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Diagnostics;
 using System.Text;
 
@@ -42,7 +43,7 @@ public static class DebugUtils
         StackFrame[] frames = new StackTrace(1, true).GetFrames();
         int count = maxframe > 0 && maxframe < frames.Length - 2 ? maxframe + 2 : frames.Length;
         foreach (StackFrame frame in frames.AsSpan(0, count))
-            text.Append($"\n{frame.GetFileName()} -- {frame.GetFileLineNumber()} -- {frame.GetMethod()?.Name}");
+            text.Append(CultureInfo.InvariantCulture, $"\n{frame.GetFileName()} -- {frame.GetFileLineNumber()} -- {frame.GetMethod()?.Name}");
         return text.ToString();
     }
 }

@@ -4,6 +4,8 @@ using static System.FormattableString;
 
 namespace Orvane;
 
+#pragma warning disable RS0030 // This is the client's clock, which the ban keeps out of battles.
+
 /// <summary>
 /// The game's clocks: the frame's time with its speeds, and the server's time, which the scripts set. Also formats
 /// times for screens.

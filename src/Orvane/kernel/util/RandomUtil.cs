@@ -1,5 +1,7 @@
 namespace Orvane;
 
+#pragma warning disable RS0030 // This is the unseeded source that the ban keeps out of battles.
+
 /// <summary>
 /// Chance that no replay has to repeat. Whatever must come out the same draws from the battle's <see cref="OrvRandom"/>.
 /// </summary>

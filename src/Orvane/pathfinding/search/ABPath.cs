@@ -103,14 +103,14 @@ public class ABPath : Path
         var text = new StringBuilder();
         text.Append(error ? "Path Failed : " : "Path Completed : ");
         text.Append("Computation Time ").Append(duration.ToString(heavy ? "0.000" : "0.00", CultureInfo.InvariantCulture));
-        text.Append($" ms Searched Nodes {searchedNodes}");
+        text.Append(CultureInfo.InvariantCulture, $" ms Searched Nodes {searchedNodes}");
         if (error)
         {
             text.Append("\nError: ").Append(errorLog);
         }
         else
         {
-            text.Append(" Path Length ").Append(path?.Count.ToString() ?? "Null");
+            text.Append(" Path Length ").Append(path?.Count.ToString(CultureInfo.InvariantCulture) ?? "Null");
             if (heavy)
                 AppendNodes(text);
         }
@@ -183,10 +183,10 @@ public class ABPath : Path
         if (endNode is GridNode cell && pathHandler.SlotOf(cell) is >= 0 and var slot)
         {
             uint g = pathHandler.GetG(slot), h = pathHandler.GetH(slot);
-            text.Append($"\nEnd Node\n\tG: {g}\n\tH: {h}\n\tF: {g + h}");
-            text.Append($"\n\tPoint: {endPoint}\n\tGraph: {cell.GraphIndex}");
+            text.Append(CultureInfo.InvariantCulture, $"\nEnd Node\n\tG: {g}\n\tH: {h}\n\tF: {g + h}");
+            text.Append(CultureInfo.InvariantCulture, $"\n\tPoint: {endPoint}\n\tGraph: {cell.GraphIndex}");
         }
-        text.Append($"\nStart Node\n\tPoint: {startPoint}\n\tGraph: ");
-        text.Append(startNode?.GraphIndex.ToString() ?? "< null startNode >");
+        text.Append(CultureInfo.InvariantCulture, $"\nStart Node\n\tPoint: {startPoint}\n\tGraph: ");
+        text.Append(startNode?.GraphIndex.ToString(CultureInfo.InvariantCulture) ?? "< null startNode >");
     }
 }

@@ -218,7 +218,9 @@ public abstract class Path
         (heuristic, heuristicScale) = (astar.heuristic, astar.heuristicScale);
         enabledTags = -1;
         tagPenalties = null;
+#pragma warning disable RS0030 // Only for the log.
         callTime = DateTime.UtcNow;
+#pragma warning restore RS0030
         pathID = astar.GetNextPathID();
         hTarget = Int3.zero;
     }

@@ -142,7 +142,7 @@ public struct OrvQuadRect
             (part, checkX) = (Never, true);
         if (partY > part)
             (part, checkX, checkY) = (partY, true, false);
-        // The part of the way is held against the whole length, not against 1: hits in recorded battles rest on it.
+        // The fraction is compared with the whole length, not with 1: every client must find the same hits.
         return part <= way.magnitude
             && (!checkX || IsNear(from.x + part * way.x, mMinX, mMaxX))
             && (!checkY || IsNear(from.z + part * way.z, mMinY, mMaxY));

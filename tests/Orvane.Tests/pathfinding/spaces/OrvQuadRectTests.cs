@@ -32,7 +32,7 @@ public class OrvQuadRectTests
         Assert.True(rect.Contains(rect));
     }
 
-    /// <summary>Lines against the square from (0, 0) to (1, 1). The odd answers are those that recorded battles hold.</summary>
+    /// <summary>Lines against the square from (0, 0) to (1, 1). The odd answers are those that every client must give.</summary>
     [Theory]
     [InlineData("across", -5, 0.5f, 5, 0.5f, true, true, true)]
     [InlineData("slanting past a corner", -1, 0.5f, 1, 2.5f, false, false, false)]

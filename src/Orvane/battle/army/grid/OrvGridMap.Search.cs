@@ -100,8 +100,10 @@ public partial class OrvGridMap
     /// <summary>Some place next to an object, free or not; never straight below it.</summary>
     public void GetRandomPosInRound(OrvGridObj source, out int rx, out int ry)
     {
+#pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
         int orient = GameRandom.Range(0, _Orients.Length - 1);
         int place = GameRandom.Range(0, source.size * _FindCount[orient] - 1);
+#pragma warning restore RS0030
         (int ox, int oy) = OffsetAt(orient, place, source.size);
         (rx, ry) = (source.lb_x + ox, source.lb_y + oy);
     }
@@ -174,7 +176,9 @@ public partial class OrvGridMap
             if (behind || x == source.lb_x || y == source.lb_y || !CanbeOccupiedArea(x, y, source))
                 continue;
             (rx, ry) = (x, y);
+#pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
             if (!random || found && GameRandom.Range(0, 100) > GoOnBelow)
+#pragma warning restore RS0030
                 return true;
             found = true;
         }

@@ -100,5 +100,7 @@ public class OrvBattCamp
         return found;
     }
 
+#pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
     internal static bool IsChoiceMade() => GameRandom.Range(0, 100) > GoOnBelow;
+#pragma warning restore RS0030
 }

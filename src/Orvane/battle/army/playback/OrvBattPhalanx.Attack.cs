@@ -98,7 +98,9 @@ public partial class OrvBattPhalanx
             if (mFigures[i] is not { } figure)
                 continue;
             figure.Target = targets[i % targets.Length].Unit;
+#pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
             figure.AttackDelay = GameRandom.Range(0f, 1f);
+#pragma warning restore RS0030
             foreach (IOrvSkillOperator weapon in figure.Unit.UnitAttribute.SkillOperators)
                 weapon.Reset();
         }

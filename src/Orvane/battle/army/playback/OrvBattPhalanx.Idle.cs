@@ -40,7 +40,9 @@ public partial class OrvBattPhalanx
         if (!found)
             return;
         figure.AimPoint = position;
+#pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
         figure.AimTime = GameRandom.Range(1, LongestAim);
+#pragma warning restore RS0030
     }
 
     private void FireAtAimPoint(OrvBattFigure figure, float dt)

@@ -55,8 +55,10 @@ public partial class OrvSLGPVPBattle
         return false;
     }
 
+#pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
     /// <summary>A step into a block of so many cells; below 0 the block lies on the other side.</summary>
     private static int Within(int cells) => cells > 0 ? GameRandom.Range(0, cells - 1) : -GameRandom.Range(0, 1 - cells);
+#pragma warning restore RS0030
 
     private OrvUnit? Generate(int id, Vector3 pos, Vector3 forward, int teamID, string tag) =>
         mRoot.UnitMgr.CreateUnitParam().UnitData(id).Pos(pos).Dir(forward).Teamid(teamID).Tag(tag).GenerateUnit();

@@ -114,7 +114,7 @@ public partial class OrvSkillWeapon
     /// <summary>Enemies around a step of the flight, the nearest to the shooter first; null for none.</summary>
     private List<OrvCollider>? Search(fInt step)
     {
-        // By way of floats: the last digits decide at the edge, and recorded battles know them so.
+        // By way of floats: the last digits decide at the edge, and every client must compute them the same.
         Vector3 middle = mOldPos + mSkill.CurDir * (step * half);
         return Search(middle.X, middle.Z, step);
     }

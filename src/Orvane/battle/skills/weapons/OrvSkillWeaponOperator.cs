@@ -48,7 +48,7 @@ public class OrvSkillWeaponOperator : IOrvSkillOperator
     {
         ReadyFaildResultType answer =
             mIsCoolDown || mCurClip < mWeaponData._wShootModel ? RFRT_FAILD_CLIP : RFRT_SUCCEED;
-        // The range of the question before this one counts: recorded battles were fought so.
+        // The range of the previous query counts: every client must compute this the same.
         if (range > 0 && range > mAttRange * mAttRange)
             answer |= RFRT_FAILD_DIS;
         mAttRange = attack_range < 0 ? mWeaponData._wAttackRange : attack_range;

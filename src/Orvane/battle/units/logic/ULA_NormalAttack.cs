@@ -192,7 +192,7 @@ public class ULA_NormalAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_No
     {
         if (Soldier is not null)
             return true;
-        // By way of floats: the last digits decide at the edge, and recorded battles know them so.
+        // By way of floats: the last digits decide at the edge, and every client must compute them the same.
         Vector3 direction = (target.CurPos - Unit.CurPos).normalized;
         return fVector3.InAngle(Unit.mCurDir, direction, AttackArc);
     }

@@ -90,7 +90,9 @@ public partial class OrvUnitMgr
         }
         else if (find_pos.Count > 0 && searchDepth < MostFurtherCentres)
         {
+#pragma warning disable RS0030 // Places a group before its command is recorded; peers get the positions.
             centerPos = find_pos[RandomUtil.instance.Int(0, find_pos.Count)];
+#pragma warning restore RS0030
             GetGroupUnitPos(centerPos, find_pos, group, groupUnitPos, seekerTag, searchDepth + 1);
         }
     }
