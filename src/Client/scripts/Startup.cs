@@ -4,13 +4,15 @@ using Fixedpoint;
 public static class Startup
 {
     /// <summary>Names that scenes and templates use, each with its number.</summary>
-    private static readonly string[] layers = ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask", "UI Top"];
+    private static readonly string[] layers =
+        ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask", "UI Top", "Preview"];
 
     /// <summary>Tells engine and scripts what they can't know of the game; enough for showing templates.</summary>
     public static void Prepare()
     {
         for (int i = 0; i < layers.Length; i++)
             Layers.SetName(i, layers[i]);
+        Layers.SetName(Qorlith.WorldData.OverlayLayer, "MapOverlay");
         ScriptState.AddNumber(static number => new fInt((long)Math.Round(number * fInt.SCALE), true), static number => (double)number);
     }
 

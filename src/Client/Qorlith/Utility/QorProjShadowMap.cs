@@ -5,6 +5,7 @@ public class QorProjShadowMap : Component
 {
     public bool Initialize(ProjCfg? param, Color fogColor, float fogmax, bool fixedshadowRect) => false;
 
+    [Serialized]
     public class ProjCfg
     {
         public Vector3 LightDir;

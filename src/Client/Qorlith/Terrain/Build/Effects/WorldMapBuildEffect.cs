@@ -1,0 +1,8 @@
+namespace Qorlith;
+
+public class WorldMapBuildEffect : Component
+{
+    public void Init()
+    {
+    }
+}

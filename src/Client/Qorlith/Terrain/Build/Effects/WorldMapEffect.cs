@@ -1,0 +1,8 @@
+namespace Qorlith;
+
+public class WorldMapEffect : Component
+{
+    public void UpdateEffects()
+    {
+    }
+}

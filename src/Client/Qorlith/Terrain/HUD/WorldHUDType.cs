@@ -1,0 +1,6 @@
+namespace Qorlith;
+
+public enum WorldHUDType
+{
+    TERRITORY = 6,
+}

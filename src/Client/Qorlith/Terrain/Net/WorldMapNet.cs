@@ -1,0 +1,8 @@
+namespace Qorlith;
+
+public class WorldMapNet
+{
+    public void Init(World world)
+    {
+    }
+}

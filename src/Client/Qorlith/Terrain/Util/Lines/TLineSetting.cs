@@ -1,0 +1,4 @@
+namespace Qorlith;
+
+[Serialized]
+public struct TLineSetting;
