@@ -3,8 +3,6 @@
 FloatText = {}
 
 function FloatText.Show(text, color)
-  if not GUIMgr.Instance:FindMenu("Global") then
-    GUIMgr.Instance:CreateMenu("Global", true)
-  end
+  Global.Open()
   Global.AddNote(text, color)
 end

@@ -12,6 +12,7 @@ MenuList = {
   GM = "menus/gm",
   Global = "menus/global",
   loading = "menus/loading",
+  login = "menus/login",
   LuaConsole = "menus/luaconsole",
   MainCityUI = "menus/maincityui",
   MessageBox = "menus/messagebox",
@@ -28,6 +29,8 @@ require "maincity"
 require "floattext"
 require "leaving"
 require "reloading"
+require "session"
+require "updateversion"
 require "data/chapterlistdata"
 require "data/maindata"
 require "data/moneylistdata"

@@ -19,6 +19,11 @@ function ui.write(screen, path, text)
   ui.component(screen, path, Label).Text = text
 end
 
+function ui.isenterpressed()
+  local input = Engine.Game.Input
+  return input:WasPressed(Engine.Key.Enter) or input:WasPressed(Engine.Key.KeypadEnter)
+end
+
 -- The player's text for a key, with values in place of "{0}", "{1}" and so on.
 function ui.text(key, ...)
   local text = TextManager.Instance:GetText(key)

@@ -12,10 +12,11 @@ public static class DesktopProgram
     /// <param name="width">Of the window at first, in pixels.</param>
     /// <param name="height">Of the window at first, in pixels.</param>
     /// <param name="begin">Makes the first objects.</param>
-    public static void Run(string title, int width, int height, Action<DesktopDevice> begin)
+    /// <param name="folders">In place of the usual ones.</param>
+    public static void Run(string title, int width, int height, Action<DesktopDevice> begin, Folders? folders = null)
     {
         var device = new DesktopDevice(title, width, height);
-        Game.Start(device, new Folders(title));
+        Game.Start(device, folders ?? new Folders(title));
         begin(device);
         bool isFocused = true;
         long last = Stopwatch.GetTimestamp(), due = 0;

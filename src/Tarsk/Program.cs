@@ -1,5 +1,9 @@
+using System.ComponentModel;
 using Engine.Desktop;
+using LocalServer;
 using Tarsk;
+
+const string Title = "Tarsk";
 
 LaunchOptions options;
 try
@@ -22,5 +26,38 @@ Log.Written += line =>
     if (line.Level >= options.LogLevel)
         Console.Error.WriteLine(line.Stack.Length > 0 ? $"{line.Level}: {line.Text}\n{line.Stack}" : $"{line.Level}: {line.Text}");
 };
-DesktopProgram.Run("Tarsk", 1280, 720, static _ => Startup.Begin());
+
+var folders = new Folders(Title);
+if (options.DataFolder is { } data)
+    folders = folders with { Data = data, Keys = Path.Combine(data, "Keys") };
+
+// The server starts while the window opens.
+Task<Server?> starting = Task.Run(() => StartServerIfNeeded(folders.Data));
+DesktopProgram.Run(Title, 1280, 720, Begin, folders);
+starting.Result?.Dispose();
 return 0;
+
+void Begin(DesktopDevice device)
+{
+    starting.Wait();
+    Startup.Begin();
+}
+
+// The client knows nothing of it but the address of its list.
+static Server? StartServerIfNeeded(string dataFolder)
+{
+    if (BuildSettings.LoginList.Length > 0)
+        return null;
+    try
+    {
+        var server = new Server(new ServerOptions(dataFolder) { Info = Log.Info, Warning = Log.Warning });
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, server.ListAddress);
+        return server;
+    }
+    catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or Win32Exception)
+    {
+        // The login screen tells the player that there is no server.
+        Log.Warning($"The local server can't start: {failure.Message}");
+        return null;
+    }
+}

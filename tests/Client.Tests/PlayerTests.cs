@@ -82,7 +82,8 @@ public class PlayerTests : WholeClientTest
         first.DrawRestartButton();
         Frames(2);
         Click(Menus.UITopRoot!.FindChild("clear all")!);
-        FramesUntil(() => City is not null && Main.Instance != first);
+        SignIn();
+        Assert.NotSame(first, Main.Instance);
     }
 
     [Fact]
@@ -93,7 +94,8 @@ public class PlayerTests : WholeClientTest
         Assert.Contains("InvalidOperationException: broken", File.ReadAllText(Path.Combine(Game.Folders.Data, CrashReports.FileName)));
         Frames(15);
         Click("MessageBox", "window/ok");
-        FramesUntil(() => City is not null && Main.Instance != first);
+        SignIn();
+        Assert.NotSame(first, Main.Instance);
         Assert.True(Main.Instance.IsInMainState());
         Assert.Single(TakeProblems());
     }

@@ -12,8 +12,9 @@ public class RandomPlayerTests : WholeClientTest
 {
     private const int ToldActions = 40;
 
-    /// <summary>Who types nonsense into the console is told so there, and the developers' menu has a button that fails.</summary>
-    private static readonly string[] expected = ["console:", "This error was asked for."];
+    /// <summary>Who types nonsense into the console is told so there, and the developers' menu has buttons that fail and warn.</summary>
+    private static readonly string[] expected =
+        ["console:", "This error was asked for.", "last send bytes", "last receive bytes", "last reponse time"];
 
     private const string Characters = "aZ09 .-+[](){}\"'\\%\tßéя中字ف🙂";
 
@@ -94,6 +95,8 @@ public class RandomPlayerTests : WholeClientTest
         }
         if (Game.HasQuit)
             Do("restart", RestartClient);
+        else if (NetworkManager.instance.state == NetworkManager.EState.eState_Idel)
+            Do("sign in", SignIn);
     }
 
     /// <summary>Lets some frames pass afterwards, or none: things also happen at once.</summary>
@@ -184,7 +187,6 @@ public class RandomPlayerTests : WholeClientTest
                 break;
             case 1:
                 Do("back to the login", NetworkManager.instance.BackToLogin);
-                Frames(30);
                 break;
             default:
                 Do("minimise", static () =>

@@ -1,24 +1,113 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using LocalServer;
+
 namespace Client.Tests;
 
-/// <summary>The whole client without a window, over the sample content, and a player's hands.</summary>
+/// <summary>
+/// The whole client without a window, over the sample content, with a local server of its own and a player's hands. A warning
+/// of the server that the test doesn't take with <see cref="TakeServerWarnings"/> fails it.
+/// </summary>
 public abstract class WholeClientTest : GameTest
 {
-    /// <summary>Far more than anything takes that a player waits for.</summary>
-    private const int MostFrames = 300;
+    /// <summary>Far more than anything takes that a player waits for. After that many, frames wait for the real time.</summary>
+    private const int FastFrames = 300;
 
     /// <summary>Screens fade in and out.</summary>
     private const int FadeFrames = 15;
+
+    private static readonly TimeSpan deadline = TimeSpan.FromSeconds(30);
+
+    private readonly ConcurrentQueue<string> serverWarnings = new();
+
+    protected WholeClientTest() => StartServer();
 
     protected static SceneObject? City => Game.SceneGraph.FindComponent<MainCity>()?.Owner;
 
     protected static GUIMgr Menus => GUIMgr.Instance;
 
+    protected static GameStateLogin.EInitState LoginStep => GameStateLogin.Instance.state;
+
+    protected Server Server { get; private set; } = null!;
+
+    protected TestClock ServerClock { get; } = new();
+
+    private string ServerFolder { get; } = Directory.CreateTempSubdirectory("server").FullName;
+
+    /// <summary>Whether another thread must act before the client can go on.</summary>
+    private static bool IsWaitingForServer =>
+        NetworkManager.instance.GetMsgStackCount() > 0 || LoginStep == GameStateLogin.EInitState.eCheckConfig ||
+        NetworkManager.instance.state is not (NetworkManager.EState.eState_Idel or NetworkManager.EState.eState_Normal);
+
+    public override void Dispose()
+    {
+        try
+        {
+            base.Dispose();
+        }
+        finally
+        {
+            Server.Dispose();
+            Directory.Delete(ServerFolder, recursive: true);
+            Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, null);
+        }
+        Assert.Empty(serverWarnings);
+        GC.SuppressFinalize(this);
+    }
+
+    /// <summary>
+    /// Steps frames until something is so. While the client waits for the server, its time passes no faster than the real one,
+    /// so that a busy machine causes no time-out.
+    /// </summary>
+    protected static void FramesUntil(Func<bool> isSo)
+    {
+        long start = Stopwatch.GetTimestamp();
+        for (int fastFrames = 0; !isSo();)
+        {
+            Assert.True(Stopwatch.GetElapsedTime(start) < deadline, "It never happened.");
+            if (IsWaitingForServer || fastFrames++ >= FastFrames)
+            {
+                Thread.Sleep(1);
+                Game.Frame(0.001f);
+            }
+            else
+            {
+                Frames();
+            }
+        }
+    }
+
+    /// <summary>Steps frames until all requests are answered, also those that responses lead to.</summary>
+    protected static void FramesUntilAnswered() =>
+        FramesUntil(static () => !NetworkManager.instance.HasOpenRequests && NetworkManager.instance.resMapCount() == 0);
+
     /// <summary>Starts the client as a new process would, which remembers nothing but what lies on the disk.</summary>
-    protected void StartClient()
+    protected static void BeginClient()
     {
         EarlierRun.Forget();
         Startup.Begin();
-        FramesUntil(static () => City is not null);
+    }
+
+    /// <summary>Starts the client, signs in, and stands in the city.</summary>
+    protected void StartClient()
+    {
+        BeginClient();
+        SignIn();
+    }
+
+    /// <summary>Waits for the login screen's start button, and presses it.</summary>
+    protected static void PressStart()
+    {
+        FramesUntil(static () => LoginStep == GameStateLogin.EInitState.eRequestServerListOK);
+        Menus.FindMenu("login")!.Owner.FindChild("choice/start")!.Send("OnClick");
+    }
+
+    /// <summary>From the login screen to the city.</summary>
+    protected static void SignIn()
+    {
+        PressStart();
+        FramesUntil(static () => Main.Instance.IsInMainState());
+        FramesUntilAnswered();
         Frames(FadeFrames);
     }
 
@@ -29,13 +118,25 @@ public abstract class WholeClientTest : GameTest
         StartClient();
     }
 
-    protected static void FramesUntil(Func<bool> isSo)
+    /// <summary>A new server on new ports, which remembers nothing but what lies on the disk.</summary>
+    protected void RestartServer()
     {
-        for (int i = 0; !isSo(); i++)
-        {
-            Assert.True(i < MostFrames, "It never happened.");
-            Frames();
-        }
+        Server.Dispose();
+        StartServer();
+    }
+
+    /// <summary>Looks at or changes the signed-in player on the server.</summary>
+    protected T OnServer<T>(Func<Player, T> action) => Server.Run(zone => action(zone.FindPlayer(Services.Session.loginId)!));
+
+    /// <inheritdoc cref="OnServer{T}"/>
+    protected void OnServer(Action<Player> action) => Server.Run(zone => action(zone.FindPlayer(Services.Session.loginId)!));
+
+    protected string[] TakeServerWarnings()
+    {
+        var warnings = new List<string>();
+        while (serverWarnings.TryDequeue(out string? warning))
+            warnings.Add(warning);
+        return [.. warnings];
     }
 
     /// <summary>Clicks on something of an open menu.</summary>
@@ -67,5 +168,11 @@ public abstract class WholeClientTest : GameTest
         Frames();
         Device.Input.Release(key);
         Frames(FadeFrames);
+    }
+
+    private void StartServer()
+    {
+        Server = new Server(new ServerOptions(ServerFolder) { Clock = ServerClock, Warning = serverWarnings.Enqueue });
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, Server.ListAddress);
     }
 }

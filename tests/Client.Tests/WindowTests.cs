@@ -4,30 +4,23 @@ using Engine.Desktop.Tests;
 namespace Client.Tests;
 
 /// <summary>The client in a real window, whose picture is looked at.</summary>
-public sealed class WindowTests(VirtualScreen screen) : IClassFixture<VirtualScreen>, IDisposable
+public sealed class WindowTests(VirtualScreen screen) : WholeClientTest, IClassFixture<VirtualScreen>
 {
     private const int Width = 1280, Height = 720;
-
-    private readonly string folder = Directory.CreateTempSubdirectory("client").FullName;
 
     [Fact]
     public void TheCityAndTheTextsOfItsScreenAreSeen()
     {
         GC.KeepAlive(screen);
-        EarlierRun.Forget();
-        using LogCapture log = Log.Capture();
         var device = new DesktopDevice("Tarsk", Width, Height);
-        Game.Start(device, new Folders("test") { Data = folder, Keys = folder });
+        Game.Start(device, Game.Folders);
         Game.Machine.Language = SystemLanguage.English;
-        Startup.Begin();
-        for (int i = 0; i < 45; i++)
-            Game.Frame(1 / 30f);
-        string file = Path.Combine(folder, "city.png");
+        StartClient();
+        Frames(20);
+        string file = Path.Combine(Folder, "city.png");
         device.SaveScreenshot(file);
         Rect[] texts = [.. GUIMgr.Instance.FindMenu("MainCityUI")!.Owner.GetAll<Label>().Select(AreaOf)];
-        Game.Stop();
 
-        Assert.Empty(log.Problems);
         var picture = new Screenshot(file);
         Assert.InRange(picture.Share(static c => c.G > c.R * 1.1f && c.G > c.B * 1.6f), 0.2f, 0.8f); // grass
         Assert.InRange(picture.Share(static c => c.R > 0.6f && c.G < c.R * 0.6f && c.B < c.R * 0.5f), 0.01f, 0.3f); // roofs
@@ -35,8 +28,6 @@ public sealed class WindowTests(VirtualScreen screen) : IClassFixture<VirtualScr
         Assert.True(texts.Length >= 10);
         Assert.All(texts, text => Assert.InRange(ShareOfLetters(picture, text), 0.02f, 0.6f));
     }
-
-    public void Dispose() => Directory.Delete(folder, recursive: true);
 
     /// <summary>In pixels from the upper left corner.</summary>
     private static Rect AreaOf(Label label)

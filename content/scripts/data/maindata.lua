@@ -1,14 +1,33 @@
--- Who plays. Without a server, that is a new player, whom only this machine knows.
+-- Who plays. Until the server says otherwise, a new player.
 
 MainData = {}
 
-local ui = require "ui"
+local net, ui = require "net", require "ui"
 
-function MainData.GetCharId() return 0 end
-function MainData.GetCharName() return ui.text("Player_Name") end
-function MainData.GetLevel() return 1 end
-function MainData.GetVipLevel() return 0 end
-function MainData.GetFight() return 0 end
+local id, name, created = 0, "", 0
+local state = { level = 1, pkvalue = 0 }
+
+function MainData.GetCharId() return id end
+function MainData.GetCharName() return name ~= "" and name or ui.text("Player_Name") end
+function MainData.GetLevel() return state.level end
+function MainData.GetVipLevel() return state.vip and state.vip.viplevel or 0 end
+function MainData.GetFight() return state.pkvalue end
 
 -- In seconds since 1970; 0 is unknown.
-function MainData.GetCreationTime() return 0 end
+function MainData.GetCreationTime() return created end
+
+-- Takes a ClientMainData; nil changes nothing.
+function MainData.Update(data)
+  state = data or state
+  MainCityUI.Refresh()
+end
+
+net.onconnected(function()
+  net.request("MsgClientMainDataRequest", nil, function(response)
+    id, name, created = response.charid, response.charname, response.charCreateTime
+    MainData.Update(response.data)
+    MoneyListData.Update(response.money)
+  end)
+end)
+
+net.onpush("MsgClientMainDataPush", function(push) MainData.Update(push.data) end)

@@ -2,7 +2,7 @@
 
 Global = {}
 
-local ui = require "ui"
+local net, ui = require "net", require "ui"
 
 local between = 50
 
@@ -17,9 +17,15 @@ local function remove(i)
   table.remove(notes, i).object:Destroy()
 end
 
-function Global.AddNote(text, color)
-  -- It is always open, but covers nothing.
+-- It stays open from the login on, but covers nothing.
+function Global.Open()
+  if not GUIMgr.Instance:FindMenu("Global") then
+    GUIMgr.Instance:CreateMenu("Global", true)
+  end
   GUIMgr.Instance:RemoveActiveMenu("Global")
+end
+
+function Global.AddNote(text, color)
   GUIMgr.Instance:BringForward(Global.gameObject)
 
   for i = #notes, 1, -1 do
@@ -41,6 +47,7 @@ end
 -- The connection had been lost, and is back.
 function Global.Reconnect()
   FloatText.Show(ui.text("Global_Reconnected"), { r = 0.7, g = 1, b = 0.6, a = 1 })
+  net.notifyconnected(true)
 end
 
 -- The world map has a different land in each mode of the arena; 0 is the usual one.

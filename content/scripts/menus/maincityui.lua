@@ -1,4 +1,4 @@
--- The screen over the home city, and the first one that players see.
+-- The screen over the home city.
 
 MainCityUI = {}
 
@@ -15,9 +15,7 @@ end
 function MainCityUI.Awake()
   sign = MainCityUI.gameObject:FindChild("sign")
   language.restore()
-  ui.write(MainCityUI, "player/name", MainData.GetCharName())
-  ui.write(MainCityUI, "player/level", ui.text("Player_Level", MainData.GetLevel()))
-  MainCityUI.CheckAndRequestNotfy()
+  MainCityUI.Refresh()
 
   ui.onclick(MainCityUI, "campaign", tellnotyet)
   ui.onclick(MainCityUI, "army", tellnotyet)
@@ -32,6 +30,16 @@ end
 
 -- Called whenever another screen has closed: it may have spent something.
 function MainCityUI.CheckAndRequestNotfy()
+  MainCityUI.Refresh()
+end
+
+-- Shows the player's data as they are now, if the screen is open.
+function MainCityUI.Refresh()
+  if not MainCityUI.gameObject then
+    return
+  end
+  ui.write(MainCityUI, "player/name", MainData.GetCharName())
+  ui.write(MainCityUI, "player/level", ui.text("Player_Level", MainData.GetLevel()))
   for _, kind in ipairs(money) do
     ui.write(MainCityUI, kind .. "/number", ui.number(MoneyListData.Get(kind)))
   end

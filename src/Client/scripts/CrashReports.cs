@@ -44,6 +44,8 @@ public static class CrashReports
 
     private static void OnUnhandledException(object sender, UnhandledExceptionEventArgs end) =>
         Write($"The program ended: {end.ExceptionObject}");
+    /// <summary>Says where what follows happened. Not to whom: the user's id alone proves the account.</summary>
+    public static void NoteZone(int zoneId, string zoneName) => Write($"Signed in to {zoneId}#{zoneName}.");
 
     private static void OnLogWritten(LogLine line)
     {

@@ -41,8 +41,6 @@ public static class Startup
     public static void Begin()
     {
         Prepare();
-        // Until there is a server to sign in to, the start leads straight to the home city.
-        Constants.ENABLE_FAKE_DATA = true;
         // There is nothing to see yet for which a frame should wait. The client's root then sets the game's own rate.
         Game.FrameRate = 1000;
         Game.Scenes.Load(FirstScene.SceneName);

@@ -55,6 +55,9 @@ public sealed class DeviceInput
     internal KeyStroke? CurrentStroke { get; set; }
 
     /// <summary>A key goes down and stays there.</summary>
+    /// <summary>Whether the key went down in this frame.</summary>
+    public bool WasPressed(Key key) => Pressed.Contains(key);
+
     public void Press(Key key)
     {
         if (!Held.Add(key))

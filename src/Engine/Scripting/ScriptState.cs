@@ -105,6 +105,14 @@ public sealed partial class ScriptState : IDisposable
         return found;
     }
 
+    /// <summary>An empty table, for C# to fill.</summary>
+    public ScriptTable NewTable()
+    {
+        ObjectDisposedException.ThrowIf(!CanUse(), this);
+        Stack.PushNewTable(0, 0);
+        return new ScriptTable(this, Stack.Ref());
+    }
+
     /// <summary>A small part of the collector's work, for every frame.</summary>
     public void CollectStep(int size = 10)
     {

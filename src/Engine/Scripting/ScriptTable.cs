@@ -11,17 +11,55 @@ public sealed class ScriptTable : ScriptReference
     public object? this[string name]
     {
         get => Get<object>(name);
-        set
+        set => Set(name, value);
+    }
+
+    /// <summary>How many items it has as a list.</summary>
+    public int Length
+    {
+        get
         {
-            ScriptStack stack = State.Stack;
-            if (!TryPush(stack))
-                return;
-            stack.Push(name);
-            Conversion<object>.Instance.Push(stack, value);
-            stack.Set(-3);
-            stack.Pop();
+            if (!TryPush(State.Stack))
+                return 0;
+            int length = (int)LuaJit.Length(State.Stack.Lua, -1);
+            State.Stack.Pop();
+            return length;
         }
     }
+
+    /// <param name="key">A name, or a position from 1 on.</param>
+    public void Set(object key, object? value)
+    {
+        ScriptStack stack = State.Stack;
+        if (!TryPush(stack))
+            return;
+        Conversion<object>.Instance.Push(stack, key);
+        Conversion<object>.Instance.Push(stack, value);
+        stack.Set(-3);
+        stack.Pop();
+    }
+
+    /// <summary>What the table itself has under a name or position; null when that is missing or of another type.</summary>
+    public T? At<T>(object key) where T : class
+    {
+        ScriptStack stack = State.Stack;
+        if (!TryPush(stack))
+            return null;
+        int index = stack.Top;
+        try
+        {
+            Conversion<object>.Instance.Push(stack, key);
+            stack.Get(index);
+            return Conversion<T>.Instance.Score(stack, index + 1) > 0 ? Conversion<T>.Instance.Read(stack, index + 1) : null;
+        }
+        finally
+        {
+            stack.Top = index - 1;
+        }
+    }
+
+    /// <summary>All its keys as strings, in no order.</summary>
+    public IReadOnlyCollection<string> Keys() => To<Dictionary<string, object>>()?.Keys ?? (IReadOnlyCollection<string>)[];
 
     /// <summary>What the table has under a name or a path of names, or none when that is missing or of another kind.</summary>
     public T? Get<T>(string path)

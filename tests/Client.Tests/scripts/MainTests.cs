@@ -88,6 +88,7 @@ public class MainTests : WholeClientTest
             Main.Instance.Destroy();
         root.Add<Reload>();
         FramesUntil(() => root.Get<Reload>() == null);
+        SignIn();
 
         Assert.Single(Game.SceneGraph.FindComponents<Main>());
         Assert.Single(Game.SceneGraph.FindComponents<GUIMgr>());

@@ -37,8 +37,8 @@ internal static class SampleSettings
         Setting(OrvGlobalDataId.OnLimitsLanguage, "0,1,6,11"),
         // The one to begin with, which the client knows only by the setting's number: English.
         Setting((OrvGlobalDataId)201, "1"),
-        // There is no login yet to which a long pause could lead back.
-        Setting(OrvGlobalDataId.ReloginOnBackground, "0"),
+        // Seconds; after a shorter pause the client goes on or reconnects.
+        Setting(OrvGlobalDataId.ReloginOnBackground, "3600"),
         Setting(OrvGlobalDataId.EnableExceptionReturnLogin, "1"),
     ];
 

@@ -4,6 +4,18 @@
 /// </summary>
 public static class BuildSettings
 {
+    public const string LoginListVariable = "TARSK_LOGIN_LIST";
+
+    /// <summary>The web address of the list of login servers.</summary>
+    public static string LoginList => Read(LoginListVariable);
+
+    /// <summary>As what the client introduces itself to the sign-in plug-in.</summary>
+    public static string SignInClientId =>
+        Read("TARSK_SIGN_IN_CLIENT_ID", "871053768215-k2rwq7nhe3yx9mzs6adj5gblxcp8vf1t.apps.googleusercontent.com");
+
+    /// <summary>A secret that is shared with the account platform: never log it.</summary>
+    public static string FormPostKey => Read("TARSK_FORM_POST_KEY");
+
     /// <summary>With what the publisher counts players; the second is that of one store.</summary>
     public static string AnalyticsApp => Read("TARSK_ANALYTICS_APP", "7F2D5A08C3B64E91A0D7F35C26E1B94A");
 
@@ -20,9 +32,6 @@ public static class BuildSettings
 
     /// <summary>A secret: never log it.</summary>
     public static string ErrorMailPassword => Read("TARSK_ERROR_MAIL_PASSWORD");
-
-    /// <summary>The address of the list of login servers.</summary>
-    public static string LoginList => Read("TARSK_LOGIN_LIST");
 
     /// <summary>The content server that is asked when the login names none. Its host is trusted with scripts.</summary>
     public static string ContentAddress => Read("TARSK_CONTENT_ADDRESS", "http://127.0.0.1:8080/assetbundles_android/");

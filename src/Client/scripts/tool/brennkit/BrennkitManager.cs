@@ -83,7 +83,8 @@ public partial class BrennkitManager : ISessionStore
     {
         Log.Info("Login::");
         mResultCode = ERetCode.eCode_None;
-        publisher.Login();
+        GoogleSigner signer = GoogleSigner.Instance ?? throw new InvalidOperationException("The scene has no GoogleSigner.");
+        signer.onSingSuccess = () => publisher.Login(signer.googleUid);
     }
 
     public void ReLogin() => AnswerAtOnce();

@@ -15,11 +15,12 @@ internal sealed class LocalPublisher
         Answer("initCallback", new JsonObject { ["code"] = 1 }.ToJsonString());
     }
 
-    public void Login() => Answer("loginCallback", new JsonObject
+    public void Login(string userId) => Answer("loginCallback", new JsonObject
     {
         ["code"] = 1,
-        ["uid"] = PlatformUtils.GetUniqueIdentifier(),
-        ["uname"] = Environment.UserName,
+        ["uid"] = userId,
+        ["uname"] = LocalSignIn.UserName,
+        ["session"] = "",
     }.ToJsonString());
 
     public void Exit() => Answer("exitCallback", "exit");

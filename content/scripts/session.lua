@@ -1,0 +1,19 @@
+-- What belongs to being signed in: the server's clock, and the server's word that the session is over.
+
+local net = require "net"
+
+net.onconnected(function()
+  net.request("MsgServerGameTimeRequest", { clientTime = Orvane.GameTime.GetSecTime() }, function(response)
+    if response.serverTime > 0 then
+      Orvane.GameTime.SetServerTime(response.serverTime)
+    end
+  end)
+end)
+
+-- The connection ends right after these; the box that tells of it then gives the reason.
+local function kickoff()
+  GUIMgr.Instance.kickOff = true
+end
+
+net.onpush("MsgOfflineByDuplicateLoginPush", kickoff)
+net.onpush("MsgNotifyUserOfflinePush", kickoff)

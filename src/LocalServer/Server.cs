@@ -1,0 +1,88 @@
+using System.Net;
+using System.Text;
+
+namespace LocalServer;
+
+/// <summary>
+/// Stands in for the game's servers: the login list over HTTP, a login server and a game server, each on a free loopback port.
+/// It runs from its construction until it is disposed. Requests and ticks all take one lock, so game logic never races.
+/// </summary>
+public sealed class Server : IDisposable
+{
+    /// <summary>Well below a duel's turn.</summary>
+    private static readonly TimeSpan tickInterval = TimeSpan.FromMilliseconds(10);
+
+    private readonly Lock gate = new();
+    private readonly Zone zone;
+    private readonly Listener game, login;
+    private readonly WebHost web;
+    private readonly Timer ticks;
+    private bool isStopped;
+
+    public Server(ServerOptions options)
+    {
+        zone = new Zone(options);
+        var cipher = Cipher.CreateRandom();
+        game = new Listener(gate, options, cipher, connection => new GameSession(connection, zone));
+        login = new Listener(gate, options, cipher: null, connection => new LoginSession(connection, zone, game.Port, cipher));
+        web = new WebHost(FindFile);
+        ticks = new Timer(_ => Tick(), null, tickInterval, tickInterval);
+    }
+
+    /// <summary>All that a client needs to know.</summary>
+    public string ListAddress => web.Address + "loginlist.xml";
+
+    public int LoginPort => login.Port;
+
+    public int GamePort => game.Port;
+
+    /// <summary>Reads or changes the game's state from outside, between two requests.</summary>
+    public T Run<T>(Func<Zone, T> action)
+    {
+        lock (gate)
+            return action(zone);
+    }
+
+    /// <inheritdoc cref="Run{T}"/>
+    public void Run(Action<Zone> action)
+    {
+        lock (gate)
+            action(zone);
+    }
+
+    /// <summary>Lets the services catch up with the clock. The server does so by itself; a test that moved the clock needn't wait.</summary>
+    public void Tick()
+    {
+        lock (gate)
+        {
+            if (!isStopped)
+                zone.Tick();
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            if (isStopped)
+                return;
+            isStopped = true;
+            foreach (Player player in zone.Players)
+                player.Push(new MsgNotifyUserOfflinePush { type = (uint)UserOfflineType.UserOfflineType_ServerClose });
+        }
+        ticks.Dispose();
+        web.Dispose();
+        login.Dispose();
+        game.Dispose();
+    }
+
+    private byte[]? FindFile(string path) => path == "loginlist.xml" ? LoginList() : null;
+
+    private byte[] LoginList() => Encoding.UTF8.GetBytes($"""
+        <config>
+          <loginserver>
+            <server ip="{IPAddress.Loopback}" port="{login.Port}" name="Local" index="1" />
+          </loginserver>
+        </config>
+        """);
+}

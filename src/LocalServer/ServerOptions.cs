@@ -1,0 +1,20 @@
+namespace LocalServer;
+
+/// <param name="DataFolder">The server keeps its files in the subfolder "Server", so a client can share the folder.</param>
+public sealed record ServerOptions(string DataFolder)
+{
+    /// <summary>The time of the game's world. Time-outs of connections follow the real one.</summary>
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Gets a line for each login.</summary>
+    public Action<string> Info { get; init; } = static _ => { };
+
+    /// <summary>Gets a line for each connection that is dropped and for whatever else goes wrong.</summary>
+    public Action<string> Warning { get; init; } = static _ => { };
+
+    /// <summary>How long a connection may be silent before it has named its account.</summary>
+    public TimeSpan GreetingTimeout { get; init; } = TimeSpan.FromSeconds(30);
+
+    /// <summary>How long a player may be silent: several heartbeats.</summary>
+    public TimeSpan IdleTimeout { get; init; } = TimeSpan.FromMinutes(10);
+}

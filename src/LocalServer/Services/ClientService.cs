@@ -1,0 +1,22 @@
+namespace LocalServer;
+
+/// <summary>The player's own character.</summary>
+public sealed class ClientService : Service
+{
+    public ClientService(Zone zone) : base(zone) => Handle<MsgClientMainDataRequest>(GetMainData);
+
+    private MsgClientMainDataResponse GetMainData(Player player, MsgClientMainDataRequest request)
+    {
+        Account account = player.Account;
+        var response = new MsgClientMainDataResponse
+        {
+            charid = account.Id,
+            charname = account.Name,
+            data = new ClientMainData { level = account.Level },
+            money = account.DescribeMoney(),
+            gametime = Zone.Seconds,
+            charCreateTime = account.CreatedAt,
+        };
+        return response;
+    }
+}
