@@ -156,6 +156,16 @@ public class WorldData : DataAsset
         Uniforms.Global.Set("_CoreAreaSettings", CoreAreaSetting);
     }
 
+    /// <summary>The material itself, or a copy without its shadow pass when the quality has no shadows.</summary>
+    public Material MaterialForQuality(Material material)
+    {
+        if (world.SupportShadow || !HadShadowNames.Contains(material.Shader.Name))
+            return material;
+        Material plain = material.Copy();
+        plain.Shader = Shader.Find(material.Shader.Name + " no Shadow") ?? material.Shader;
+        return plain;
+    }
+
     public void InitBorderMarker() => BoxDrawer = new(this, world.worldMapUpdata.worldMapTerritory.MarkerBox);
 
     /// <summary>Keeps the ring around a position.</summary>
@@ -245,6 +255,7 @@ public class WorldData : DataAsset
         SpriteFactory?.Clear();
         Batches.Destroy();
         BoxDrawer?.Mesh.Destroy();
+        LineMgr.Mesh.Destroy();
         WBlockMap.Destroy();
         ring.Destroy();
         (ring, BoxDrawer, DataInterface) = (null, null, null);

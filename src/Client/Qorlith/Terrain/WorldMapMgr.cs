@@ -9,6 +9,18 @@ public class WorldMapMgr : Component, IWorldData
     public World3DCamera? worldCamera;
     public bool NoUpdateWorld = true;
 
+    public bool enable_hot_fixed_debug => false;
+
+    public ProtoMsg.SEntryData? ShowTileInfo(int x, int y) => null;
+
+    public void PlayEffect(int x, int y, int id, float time) => world?.worldMapEffect?.ShowEffect(x, y, id, time);
+
+    public Vector3 GetCurPosToWorldPos(int x, int y, float height) => default;
+
+    public void ClearLine()
+    {
+    }
+
     public int FollowId() => 0;
 
     public Vector2 GetInitPos() => default;

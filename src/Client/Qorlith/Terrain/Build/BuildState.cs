@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>How far a layer of the map has come with a change, which it spreads over frames.</summary>
+/// <summary>The steps of a map layer that spreads its work over frames.</summary>
 public enum BuildState
 {
     Normal,

@@ -104,16 +104,7 @@ internal sealed class SpriteBatches
         int count = prototype.maxNumInChunk < 0 ? world.MaxSpriteNumInChunk : prototype.maxNumInChunk;
         int vertices = prototype.maxVCount < 0 ? world.world.MeshCombMaxVCount : prototype.maxVCount;
         return new(
-            prototype.mesh, MaterialFor(prototype.mat), prototype.size, prototype.castShadow ? world.SpriteLayer : 0,
+            prototype.mesh, world.MaterialForQuality(prototype.mat), prototype.size, prototype.castShadow ? world.SpriteLayer : 0,
             Math.Max(1, Maths.Round(quality * count)), Maths.Round(quality * vertices));
-    }
-
-    private Material MaterialFor(Material material)
-    {
-        if (world.world.SupportShadow || !world.HadShadowNames.Contains(material.Shader.Name))
-            return material;
-        Material plain = material.Copy();
-        plain.Shader = Shader.Find(material.Shader.Name + " no Shadow") ?? material.Shader;
-        return plain;
     }
 }

@@ -5,4 +5,20 @@ public class WorldHUDMgr : Component
     public void InitializeHUD(int kind, int index)
     {
     }
+
+    public void RefreshHUD(int kind, int index)
+    {
+    }
+
+    public void Show()
+    {
+    }
+
+    public void Hide()
+    {
+    }
+
+    public void ParallelToScreen()
+    {
+    }
 }
