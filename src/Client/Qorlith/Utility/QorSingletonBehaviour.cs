@@ -24,6 +24,10 @@ public abstract class QorSingletonBehaviour<T> : Component where T : QorSingleto
         }
     }
 
+    /// <summary>The instance if there is one; asking makes none.</summary>
+    [NotForScripts]
+    public static T? Existing => m_Instance != null ? m_Instance : null;
+
     /// <summary>False from the end of an instance to the start of the next one.</summary>
     public static bool isValid => mValid;
 

@@ -1,0 +1,4 @@
+namespace Qorlith;
+
+/// <summary>A component that plays a particle effect.</summary>
+public abstract class QorParticleBase : Component;
