@@ -31,7 +31,7 @@ internal static class SampleBuildings
     private static OrvUnitDefenseData Base(int id, string name, float hp)
     {
         OrvUnitDefenseData building = Building(id, name, type: 210, hp, height: 3);
-        (building._unitDefenseDefV, building._unitDefenseLevelTag) = (20, 1);
+        (building._unitDefenseDefV, building._unitDefenseLevelTag, building._unitDefenseHpSize) = (20, 1, "130;12");
         return building;
     }
 
@@ -47,6 +47,8 @@ internal static class SampleBuildings
         _unitDefenseWeaponCof1 = 1,
         _unitDefenseAttackAngle = 170,
         _unitDefenseHeight = height,
+        _unitDefenseHpPath = "UnitHud",
+        _unitDefenseHpSize = "70;9",
         _unitDefensePrefab = "d_" + name.Replace(' ', '_'),
         _unit_eliteParam = 1,
     };

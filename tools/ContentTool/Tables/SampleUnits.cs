@@ -107,6 +107,8 @@ internal static class SampleUnits
             _unitBreakTime = 0.6f,
             _unitPopulation = 1,
             _unitAttackRotateType = 2,
+            _unitHpPath = "UnitHud",
+            _unitHpSize = "36;8",
             _unitPrefab = "u_" + name.Replace(' ', '_'),
             _unitTravelableTags = "0",
             _unit_eliteParam = 1,
@@ -116,7 +118,7 @@ internal static class SampleUnits
     {
         OrvUnitData vehicle = Unit(id, name, Tanks, type, hp, defense, SampleWeapons.TankGun, speed, Fights);
         (vehicle._unitDefenseType, vehicle._unitVisionRadius, vehicle._unitAttackAngle) = (SampleWeapons.Steel, 7, 3);
-        (vehicle._unitSize, vehicle._unitBreakHp) = ("1.6", "");
+        (vehicle._unitSize, vehicle._unitBreakHp, vehicle._unitHpSize) = ("1.6", "", "64;9");
         return vehicle;
     }
 

@@ -5,6 +5,10 @@ public class QorProjShadowMap : Component
 {
     public bool Initialize(ProjCfg? param, Color fogColor, float fogmax, bool fixedshadowRect) => false;
 
+    public void Adjust(Vector3 pos)
+    {
+    }
+
     [Serialized]
     public class ProjCfg
     {

@@ -42,7 +42,7 @@ public static class LuaBinder
         typeof(GUIMgr.OnSocialCallback), typeof(GUIMgr.OnCheckChatMsgCallback),
         typeof(LuaBehaviour),
         typeof(CountDown), typeof(CountDown.CountDownCallBack),
-        typeof(Controller),
+        typeof(Controller), typeof(UIAnimManager),
         typeof(ResourceLibrary),
         typeof(TextManager), typeof(TextManager.LANGUAGE),
         typeof(AudioManager), typeof(UISound),
@@ -102,5 +102,9 @@ public static class LuaBinder
     }
 
     private static void BindBattleView(ScriptState state) =>
-        state.Expose("Qorlith", typeof(QorUnit), typeof(QorSingletonBehaviour<AudioManager>));
+        state.Expose(
+            "Qorlith",
+            typeof(QorUnit), typeof(QorUnit.DeadState), typeof(QorUnit.AffectTargetAix), typeof(QorUnit.UnitDeadFlyInfo), typeof(QorUnitAttr),
+            typeof(QorUnitMgr), typeof(QorUnitMgr.OnUnitCreated), typeof(QorUnitMgr.OnUnitRemoved), typeof(QorSingletonBehaviour<QorUnitMgr>),
+            typeof(QorBatchMgr), typeof(QorSingletonBehaviour<AudioManager>));
 }

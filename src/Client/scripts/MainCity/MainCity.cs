@@ -18,7 +18,7 @@ public class MainCity : SceneEntity
 
     protected override void OnStart()
     {
-        SceneManager.Instance.Entity = this;
+        SceneManager.instance.Entity = this;
         StartRoutine(InitShadow(false));
     }
 

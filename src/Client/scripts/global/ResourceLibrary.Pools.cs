@@ -9,6 +9,9 @@ public partial class ResourceLibrary
     /// <summary>How many of each of its effects are made together with a unit's pool.</summary>
     private const int EffectsAUnit = 3;
 
+    /// <summary>Every shot asks for an effect by name: its path is put together once.</summary>
+    private static readonly Dictionary<string, string> effectPaths = [];
+
     private static QorObjPoolMgr Pools => QorObjPoolMgr.Instance;
 
     /// <param name="uType">Not used, like place and turn.</param>
@@ -21,12 +24,12 @@ public partial class ResourceLibrary
 
     public SceneObject? GetEffectInstanceFromPool(string _name)
     {
-        SceneObject? effect = Take(ASSET_PATH_EFFECT + _name);
+        SceneObject? effect = Take(EffectPath(_name));
         effect?.Get<IPooledEffect>()?.Init();
         return effect;
     }
 
-    public QorPoolUnit? GetEffectPool(string _name) => PoolOf(ASSET_PATH_EFFECT + _name);
+    public QorPoolUnit? GetEffectPool(string _name) => PoolOf(EffectPath(_name));
 
     public SceneObject? GetUnitHudInstanceFromPool(string _name)
     {
@@ -65,9 +68,12 @@ public partial class ResourceLibrary
     /// <returns>True in any case: a battle can do without an effect.</returns>
     public bool CacheEffectObject(string _name, int count)
     {
-        PoolOf(ASSET_PATH_EFFECT + _name, count);
+        PoolOf(EffectPath(_name), count);
         return true;
     }
+
+    private static string EffectPath(string name) =>
+        effectPaths.TryGetValue(name, out string? path) ? path : effectPaths[name] = ASSET_PATH_EFFECT + name;
 
     private static SceneObject? Take(string path) => PoolOf(path)?.GetFreeCache();
 
