@@ -3,7 +3,8 @@ namespace ContentTool.Tables;
 /// <summary>Tables and levels of the sample game, with what only the client and its battles between whole armies read.</summary>
 public sealed class DataRecipe : Recipe
 {
-    public override ContentFiles Make() => SampleGame.Make([.. SampleSettings.ForArmies, .. SampleSettings.ForTheClient])
+    public override ContentFiles Make() => SampleGame.Make([.. SampleSettings.ForArmies, .. SampleSettings.ForTheClient, .. SampleMap.Settings])
         .Add(SampleSkills.ForArmies)
+        .AddMap()
         .AddEmptyOnes();
 }

@@ -20,6 +20,7 @@ public static class LuaBinder
         BindSystem(state);
         BindBattleLibrary(state);
         BindBattleView(state);
+        BindWorldMap(state);
         state.Expose(
             "ProtoMsg",
             typeof(SEntryData), typeof(SEntryBaseData), typeof(SEntryHome), typeof(Position), typeof(SEntryMonster),
@@ -100,6 +101,12 @@ public static class LuaBinder
             typeof(OrvSLGPVPResult), typeof(OrvSLGPvP.OnRoundStartCallBack), typeof(OrvSLGCamp.OnAttackCallBack),
             typeof(OrvSLGCamp.PushAttackRoundCallBack));
     }
+
+    private static void BindWorldMap(ScriptState state) => state.Expose(
+        "",
+        typeof(WorldMapMgr), typeof(WorldMapMgr.MoveEvent), typeof(WorldMapMgr.CenterMoveEvent), typeof(WorldMapMgr.OnUpdateMapDataCB),
+        typeof(WorldMapMgr.OnUpdatePathDataCB), typeof(BorderData), typeof(TerrainUnionBuildPreview), typeof(TiledMap),
+        typeof(PreViewAnimation), typeof(PreViewAnimation.MoveComplete));
 
     private static void BindBattleView(ScriptState state) =>
         state.Expose(

@@ -37,7 +37,7 @@ public partial class GUIMgr
         finally
         {
             if (menu == "WorldMap")
-                PlaneCamera.Instance?.Close();
+                PlaneCamera.Instance.Close();
             onMenuClose?.Invoke(menu);
         }
     }

@@ -1,10 +1,258 @@
+using ProtoMsg;
+
 namespace Qorlith;
 
+/// <summary>
+/// Keeps the client's copy of the world filled around the camera: requests the blocks that enter the ring, forgets those that
+/// leave it, and requests again what a push names. In an arena, which comes whole, it hands the traffic to a helper.
+/// </summary>
 public class WorldMapNet
 {
     public const int ServerBlockSize = 16;
+    public const int ServerBlockTotalCount = 22;
 
-    public void Init(World world)
+    private const int LastVersion = 100_000_001;
+    private const int RingSide = 3;
+
+    public readonly MapData mapData = new();
+    public readonly BorderData borderData = new();
+    public readonly PathData pathData = new();
+
+    /// <summary>Counts responses, failed ones too, so that scripts can tell whether the bytes are new.</summary>
+    public int mapVersion, pathVersion;
+
+    /// <summary>The body of the last response, as received.</summary>
+    public byte[]? mapBytes, borderBytes, pathBytes;
+
+    /// <summary>The marches that cross each block of the ring.</summary>
+    private readonly Dictionary<int, List<SEntryPathInfo>> tmpPath = [];
+
+    private List<int> mapCache = [], borderCache = [], pathCache = [];
+    private PosISceneEntrysInfoResponse? msgPosISceneEntrysInfoResponse;
+    private INetHelp? mMobaHelp;
+    private World world = null!;
+
+    /// <summary>Null until <see cref="Init"/>, and for a world without a facade.</summary>
+    internal MapConnection? Connection { get; private set; }
+
+    private WorldMapMgr Map => Connection!.Map;
+
+    private bool IsOnline => Connection?.IsOnline == true;
+
+    public static int WToL32(int block) => TileMath.Mod(block, ServerBlockTotalCount);
+
+    public static int WToL64(int borderBlock) => TileMath.Mod(borderBlock, MapBlocks.BordersPerRow);
+
+    public int WToL512(int tile) => TileMath.Mod(tile, world.WorldInfo.LogicServerSizeX);
+
+    public Vec2Int WToL(Vec2Int tile) => new(WToL512(tile.x), WToL512(tile.y));
+
+    public void Init(World w)
     {
+        world = w;
+        mapData.Init(w);
+        borderData.Init(w);
+        Connection = WorldMapMgr.instance is { } map ? new MapConnection(map) : null;
+        mMobaHelp = w.MobaMode switch
+        {
+            WorldMode.Moba => new WorldMapNet4MobaHelp(),
+            WorldMode.GuildMoba => new WorldMapNet4GuildMobaHelp(),
+            _ => null,
+        };
+        if (mMobaHelp is not null)
+            mMobaHelp.Init(this, MapMsgDispose, PathMsgDispose);
+        else if (IsOnline)
+            Connection!.Listen<SceneMapEventPush>(OnPush);
+    }
+
+    /// <param name="index">Blocks of the ring to request again; null moves the ring to the centre and requests what is new in it.</param>
+    public void RequestMapData(Vec2Int center, List<int>? index = null)
+    {
+        mMobaHelp?.RequestMapData();
+        if (mMobaHelp is not null || !IsOnline)
+            return;
+        Vec2Int block = BlockAt(center);
+        List<int> ring = MapBlocks.Ring(block.x - 1, block.y - 1, RingSide, ServerBlockTotalCount, wraps: true);
+        var request = new PosISceneEntrysInfoRequest { center = index is null ? (uint)ring[0] : 0 };
+        request.viewPosi.AddRange(ring.Select(static each => (uint)each));
+        request.posi.AddRange(Needed(ref mapCache, ring, index).Distinct());
+        foreach (int left in mapData.SEntryData.Keys.Except(mapCache))
+            mapData.ClearCache(left);
+        if (request.posi.Count > 0)
+            Connection!.Request(request, MapMsgDispose);
+    }
+
+    /// <inheritdoc cref="RequestMapData"/>
+    public void RequestBorderData(Vec2Int center, List<int>? index = null)
+    {
+        if (mMobaHelp is not null || !IsOnline)
+            return;
+        Vec2Int block = BlockAt(center);
+        List<int> ring = MapBlocks.Ring(2 * block.x - 2, 2 * block.y - 2, 2 * RingSide, MapBlocks.BordersPerRow, wraps: true);
+        var request = new SceneMapGuildFieldRequest();
+        request.posi.AddRange(Needed(ref borderCache, ring, index));
+        foreach (int left in borderData.MapGuildBlock.Keys.Except(borderCache))
+            borderData.ClearCache(left);
+        if (request.posi.Count > 0)
+            Connection!.Request(request, BorderMsgDispose);
+    }
+
+    /// <inheritdoc cref="RequestMapData"/>
+    public void RequestPathData(Vec2Int center, List<int>? index = null)
+    {
+        mMobaHelp?.RequestPathData();
+        if (mMobaHelp is not null || !IsOnline)
+            return;
+        Vec2Int block = BlockAt(center);
+        List<int> ring = MapBlocks.Ring(block.x - 1, block.y - 1, RingSide, ServerBlockTotalCount, wraps: false);
+        var request = new SceneMapPathInfoV2Request();
+        request.posi.AddRange(Needed(ref pathCache, ring, index));
+        foreach (int left in tmpPath.Keys.Except(pathCache).ToArray())
+            tmpPath.Remove(left);
+        if (request.posi.Count > 0)
+            Connection!.Request(request, PathMsgDispose);
+    }
+
+    public void MapMsgDispose(byte[] data)
+    {
+        mapBytes = data;
+        Connection?.Map.onUpdateMapData?.Invoke(data);
+        mapVersion = Next(mapVersion);
+        if (mMobaHelp is not null)
+            mMobaHelp.SetMapData(data, mapData, world);
+        else
+            ThreadMapData();
+    }
+
+    public void PathMsgDispose(byte[] data)
+    {
+        pathBytes = data;
+        Connection?.Map.onUpdatePathData?.Invoke(data);
+        pathVersion = Next(pathVersion);
+        if (mMobaHelp is not null)
+            mMobaHelp.SetPathData(data, pathData, world);
+        else
+            SetPathData();
+    }
+
+    /// <summary>Decodes and applies the last entry response, on the calling thread.</summary>
+    public void ThreadMapData()
+    {
+        msgPosISceneEntrysInfoResponse = MapConnection.Decode<PosISceneEntrysInfoResponse>(mapBytes);
+        SetMapData();
+    }
+
+    public void SetMapData()
+    {
+        if (!IsOnline || msgPosISceneEntrysInfoResponse is not { code: 0 } response)
+            return;
+        foreach (PosIEntrysInfo block in response.entry)
+            block.entrys.ForEach(mapData.Add);
+        mapData.WriteAllCodes();
+        Map.UpdateSprite();
+    }
+
+    public void SetBorderData()
+    {
+        if (!IsOnline || MapConnection.Decode<SceneMapGuildFieldResponse>(borderBytes) is not { code: 0 } response)
+            return;
+        response.fields.ForEach(borderData.Add);
+        borderData.WriteAllCodes();
+        Map.UpdateTerrain();
+    }
+
+    public void SetPathData()
+    {
+        if (!IsOnline || MapConnection.Decode<SceneMapPathInfoV2Response>(pathBytes) is not { code: 0 } response)
+            return;
+        ListByBlock(response);
+        pathData.ClearAllCache();
+        world.worldMapUpdata.worldMapAircraft.Aircrafts.Clear();
+        pathData.HoldByPriority(tmpPath.Values.SelectMany(static marches => marches), Map);
+        Map.DrawLine();
+    }
+
+    /// <summary>For a jump. Territory codes and march lines stay until the next responses replace them.</summary>
+    public void ClearAllCache()
+    {
+        mapData.ClearAllCache();
+        borderData.ClearAllCache();
+        pathData.ClearAllCache();
+        mapCache.Clear();
+        borderCache.Clear();
+        pathCache.Clear();
+        tmpPath.Clear();
+        mapData.WriteAllCodes();
+    }
+
+    private static int Next(int version) => version < LastVersion ? version + 1 : 0;
+
+    /// <summary>What a request asks for. Without an index list it also moves the cache to the new ring.</summary>
+    private static List<uint> Needed(ref List<int> cache, List<int> ring, List<int>? index)
+    {
+        List<uint> needed = [.. (index is null ? ring.Except(cache) : index.Where(cache.Contains)).Select(static each => (uint)each)];
+        if (index is null)
+            cache = ring;
+        return needed;
+    }
+
+    private Vec2Int BlockAt(Vec2Int tile) => new(WToL512(tile.x) / ServerBlockSize, WToL512(tile.y) / ServerBlockSize);
+
+    private void BorderMsgDispose(byte[] data)
+    {
+        borderBytes = data;
+        SetBorderData();
+    }
+
+    private void ListByBlock(SceneMapPathInfoV2Response response)
+    {
+        Dictionary<uint, SEntryPathInfo> marches = [];
+        foreach (SEntryPathInfo march in response.path)
+        {
+            if (PathData.Accept(march, world.WorldInfo.LogicServerSizeX))
+                marches[march.pathId] = march;
+        }
+        foreach (SceneMapPathInfoV2Response.Data crossing in response.data)
+        {
+            if (!marches.TryGetValue(crossing.pathid, out SEntryPathInfo? march))
+                continue;
+            foreach (int block in crossing.posi)
+            {
+                tmpPath.TryAdd(block, []);
+                tmpPath[block].Add(march);
+            }
+        }
+    }
+
+    private void OnPush(SceneMapEventPush push)
+    {
+        List<int> entries = [], borders = [], marches = [];
+        foreach (SceneMapEventPush.Data change in push.data)
+        {
+            int block = (int)change.posi;
+            if (Has(change, MapFreshType.MapFreshType_Se) && mapCache.Contains(block))
+            {
+                entries.Add(block);
+                mapData.ClearCache(block);
+            }
+            if (Has(change, MapFreshType.MapFreshType_GuildField) && MapBlocks.BorderBlocksOf(block) is var four && borderCache.Contains(four[0]))
+            {
+                borders.AddRange(four);
+                Array.ForEach(four, borderData.ClearCache);
+            }
+            if (Has(change, MapFreshType.MapFreshType_Path) && pathCache.Contains(block))
+            {
+                marches.Add(block);
+                tmpPath.GetValueOrDefault(block)?.Clear();
+            }
+        }
+        if (entries.Count > 0)
+            RequestMapData(Map.CenterPos, entries);
+        if (borders.Count > 0)
+            RequestBorderData(Map.CenterPos, borders);
+        if (marches.Count > 0)
+            RequestPathData(Map.CenterPos, marches);
+
+        static bool Has(SceneMapEventPush.Data change, MapFreshType kind) => (change.freshtype & (uint)kind) != 0;
     }
 }
