@@ -86,6 +86,22 @@ void placeWidget()
     place.z = (-0.999 - _WorldToClip[3][2]) / _WorldToClip[2][2];
 }
 
+uniform float _ChunkSize;                          // set for decoration, which only the chunk under the camera has
+uniform vec2 _CameraToRig = vec2(100.0);
+
+// Things on the map. Decoration is exchanged when the camera crosses into the next chunk: so that nobody sees it jump, it
+// sinks into the ground on the way there.
+void placeMapThing()
+{
+    hidden = colour.a <= 0.0;
+    if (_ChunkSize == 0.0)
+        return;
+    vec2 inside = (0.5 - abs(fract((_BendPivot.xz + _CameraToRig) / _ChunkSize + 0.5) - 0.5)) * _ChunkSize;
+    float grown = smoothstep(4.0, 56.0, min(inside.x, inside.y));
+    place.y = place.y * grown - 0.5 * (1.0 - grown);
+    hidden = hidden || grown < 0.1;
+}
+
 void findPlace()
 {
     int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;

@@ -7,6 +7,9 @@ cull: none
 depth: test
 bends: yes
 
+[vertex]
+void vertex() { hidden = colour.a <= 0.0; }
+
 [pass]
 vec4 fragment()
 {

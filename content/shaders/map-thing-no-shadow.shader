@@ -2,7 +2,7 @@ name: tarsk/Terrain/Diffuse no Shadow, tarsk/Terrain/Diffuse Build no Shadow, ta
 bends: yes
 
 [vertex]
-void vertex() { hidden = colour.a <= 0.0; }
+void vertex() { placeMapThing(); }
 
 [pass]
 vec4 fragment()

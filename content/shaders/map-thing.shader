@@ -3,7 +3,7 @@ name: tarsk/Terrain/Diffuse, tarsk/Terrain/Diffuse Build, tarsk/Terrain/Aircraft
 bends: yes
 
 [vertex]
-void vertex() { hidden = colour.a <= 0.0; }
+void vertex() { placeMapThing(); }
 
 [pass]
 vec4 fragment()
@@ -14,7 +14,7 @@ vec4 fragment()
 [vertex]
 void vertex()
 {
-    hidden = colour.a <= 0.0;
+    placeMapThing();
     place = shadowOf(place);
 }
 

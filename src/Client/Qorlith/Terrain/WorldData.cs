@@ -50,6 +50,8 @@ public class WorldData : DataAsset
     /// <summary>At the highest quality.</summary>
     public int MaxSpriteNumInChunk;
 
+    public TerrainSpriteFactory? SpriteFactory;
+
     public Texture? BorderMarkerTex;
     public int MarkerTypeCount = 64;
     public Material? MarkerBoxMat;
@@ -68,8 +70,6 @@ public class WorldData : DataAsset
     public SpriteAsset?[] rebelIcon = new SpriteAsset?[2];
     public SpriteAsset?[] prisonIcon = new SpriteAsset?[2];
     public Material?[] nationalFlags = new Material?[30];
-
-    [Serialized] internal TerrainSpriteFactory? SpriteFactory;
 
     /// <summary>The selection box lies a little off its tiles, in world units.</summary>
     private static readonly Vector3 selectionShift = new(0.75f, 0, 0.5f);
@@ -147,7 +147,7 @@ public class WorldData : DataAsset
         WBlockMap = new(LogicServerSizeX, LogicServerSizeY);
         Batches = new(this);
         ring = new(this, dataInterface?.GetInitPos() ?? default);
-        SpriteFactory?.InitEx(new(LogicBlockSize, LogicWCount, LogicHCount, heighRange));
+        SpriteFactory?.InitEx(this);
         LineMgr = new(this, MaxLineNum, TerrainLineSetting, OverlayLayer);
         selection = new(world.SelectionBox);
         Uniforms.Global.Set("_FogLineMax", FogMaxDis);

@@ -11,8 +11,8 @@ internal static class TerrainSpriteTool
     private static readonly (int X, int Y)[] samples = [(0, 0), (1, 0), (0, 1), (-1, 0), (0, -1)];
 
     /// <param name="size">Of the terrain, which is centred on the origin; y is its greatest height.</param>
-    public static TerrainSpriteFactory CreateSpriteFactory(
-        Vector3 size, IReadOnlyList<TreeInstance> trees, HeightMap hm, TerrainPattern pattern)
+    /// <returns>The factory's items.</returns>
+    public static TerrainSpriteData[] CreateSpriteFactory(Vector3 size, IReadOnlyList<TreeInstance> trees, HeightMap hm, TerrainPattern pattern)
     {
         var sprites = new TerrainSpriteData[trees.Count];
         var counts = new Dictionary<int, int>();
@@ -27,7 +27,7 @@ internal static class TerrainSpriteTool
         }
         foreach (TerrainSpriteData sprite in sprites)
             sprite.count = counts[sprite.posIndex];
-        return new() { Sprites = sprites };
+        return sprites;
     }
 
     public static TerrainSpriteData CreateSpriteData(TreeInstance tree, HeightMap hm, float maxh, TerrainPattern pattern, Vector3 wpos)

@@ -1,23 +1,21 @@
-using Engine;
-
 namespace Qorlith;
 
 /// <summary>All decoration of the terrain's pattern, and the prototypes that it and the fixed pieces are copies of.</summary>
-[Serialized]
-internal sealed class TerrainSpriteFactory
+public class TerrainSpriteFactory : DataAsset
 {
-    public TerrainSpriteData[] Sprites = [];
     public TerrainSpriteMesh[] SpriteMeshs = [];
 
     /// <summary>By type: 0 to 3 are the world's corners, 4 and 5 its edges, the rest obstacles.</summary>
     public TerrainSpriteMesh[] FixedSpriteMeshs = [];
 
-    /// <summary>The items of each pattern index, or null where it has none.</summary>
-    public TerrainSpriteData[]?[] SpritesMap { get; private set; } = [];
+    [Serialized] internal TerrainSpriteData[] Sprites = [];
 
-    public void InitEx(TerrainPattern pattern)
+    /// <summary>The items of each pattern index, or null where it has none.</summary>
+    internal TerrainSpriteData[]?[] SpritesMap { get; private set; } = [];
+
+    public void InitEx(WorldData world)
     {
-        SpritesMap = new TerrainSpriteData[]?[pattern.Width * pattern.Height];
+        SpritesMap = new TerrainSpriteData[]?[world.LogicWCount * world.LogicHCount];
         foreach (TerrainSpriteData sprite in Sprites)
         {
             if ((uint)sprite.posIndex < SpritesMap.Length)

@@ -1,10 +1,8 @@
-using Engine;
-
 namespace Qorlith;
 
 /// <summary>A kind of decoration, edge piece or obstacle. Each gets a batch.</summary>
 [Serialized]
-internal sealed class TerrainSpriteMesh
+public sealed class TerrainSpriteMesh
 {
     public Mesh? mesh;
     public Material? mat;

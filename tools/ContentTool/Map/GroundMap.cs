@@ -1,0 +1,102 @@
+using ContentTool.Pictures;
+using Engine;
+using Kind = ContentTool.Map.ObstacleLayout.Kind;
+
+namespace ContentTool.Map;
+
+/// <summary>The ground: the flat mesh of a chunk, and the picture of the whole world that its shader paints it by.</summary>
+internal static class GroundMap
+{
+    private const int PixelsPerTile = 2;
+    private const int Side = ObstacleLayout.WorldSize * PixelsPerTile;
+
+    /// <summary>Distances to shores and tracks are told apart up to so many tiles, to either side.</summary>
+    private const float Farthest = 2;
+
+    /// <summary>A vertex for each tile's corner lets it follow the world's bend.</summary>
+    public static Mesh Chunk()
+    {
+        const int Lines = ObstacleLayout.ChunkTiles + 1;
+        var mesh = new Mesh();
+        for (int i = 0; i < Lines * Lines; i++)
+        {
+            (int row, int column) = Math.DivRem(i, Lines);
+            mesh.Positions.Add(new(column * MapGrid.Tile - MapGrid.Chunk / 2, MapGrid.GroundHeight, row * MapGrid.Tile - MapGrid.Chunk / 2));
+            mesh.Normals.Add(Vector3.Up);
+            mesh.Colors.Add(Color.White);
+            if (row < Lines - 1 && column < Lines - 1)
+                mesh.Indices.AddRange([i, i + Lines, i + Lines + 1, i, i + Lines + 1, i + 1]);
+        }
+        mesh.ComputeBounds();
+        return mesh;
+    }
+
+    public static Canvas Draw()
+    {
+        float[,] water = new float[Side, Side], cover = new float[Side, Side];
+        foreach (ObstacleLayout.Lake lake in ObstacleLayout.Lakes)
+            Stamp(water, lake.X, lake.Y, lake.Reach + Farthest, (x, y) => MathF.Max(0, Farthest - lake.DistanceTo(x, y)));
+        foreach (ObstacleLayout.Obstacle obstacle in ObstacleLayout.Obstacles)
+            Stamp(cover, obstacle.X, obstacle.Y, obstacle.Size, (x, y) => CoverOf(obstacle, x, y));
+        var canvas = new Canvas(Side, Side);
+        Parallel.For(0, Side, row =>
+        {
+            for (int column = 0; column < Side; column++)
+            {
+                float x = (column + 0.5f) / PixelsPerTile, y = (row + 0.5f) / PixelsPerTile;
+                canvas[column, row] = new(
+                    Encode(Farthest - water[column, row]), DrynessAt(x, y), 0.5f + cover[column, row] / 2, Encode(DistanceToTrack(x, y)));
+            }
+        });
+        return canvas;
+    }
+
+    private static float Encode(float tiles) => 0.5f + tiles / Farthest / 2;
+
+    /// <summary>Down to -1 under trees, up to 1 around rocks.</summary>
+    private static float CoverOf(ObstacleLayout.Obstacle obstacle, float x, float y)
+    {
+        float depth = Math.Clamp((obstacle.Size / 2f + 0.55f - float.Hypot(x - obstacle.X, y - obstacle.Y)) / 1.4f, 0, 1);
+        return obstacle.Kind switch
+        {
+            Kind.Mesa or Kind.Rocks => depth,
+            Kind.Massif or Kind.Peak => -0.55f * depth,
+            _ => -depth,
+        };
+    }
+
+    /// <summary>The arenas' ground is trodden bare.</summary>
+    private static float DrynessAt(float x, float y)
+    {
+        const float Middle = MapGrid.ArenaStart + MapGrid.ArenaSize / 2f + 0.5f;
+        float inArena = MapGrid.ArenaSize / 2f - MathF.Max(MathF.Abs(x - Middle), MathF.Abs(y - Middle));
+        return Maths.Lerp(0.44f + 0.42f * ObstacleLayout.Dryness(x, y), 0.72f, inArena / 2);
+    }
+
+    /// <summary>Tracks wind along where a swell crosses zero. The sign tells the side, so they stay thinner than a pixel.</summary>
+    private static float DistanceToTrack(float x, float y)
+    {
+        const float Step = 0.25f;
+        float here = Swell(x, y), slope = float.Hypot(Swell(x + Step, y) - here, Swell(x, y + Step) - here) / Step;
+        return here / MathF.Max(slope, 0.08f);
+    }
+
+    private static float Swell(float x, float y)
+    {
+        return Wave(11 * x + 3 * y, 0.13f) + Wave(12 * y - 4 * x, 0.71f) + 0.35f * Wave(23 * x - 19 * y, 0) + 0.14f * Wave(41 * x + 47 * y, 0.3f);
+
+        static float Wave(float along, float phase) => MathF.Sin((along / ObstacleLayout.WorldSize + phase) * MathF.Tau);
+    }
+
+    /// <summary>Writes values around a point, where they are stronger than what is there.</summary>
+    private static void Stamp(float[,] field, float x, float y, float reach, Func<float, float, float> valueAt)
+    {
+        for (int column = Pixel(x - reach); column <= Pixel(x + reach); column++)
+        {
+            for (int row = Pixel(y - reach); row <= Pixel(y + reach); row++)
+                field[column, row] = MathF.MaxMagnitude(field[column, row], valueAt((column + 0.5f) / PixelsPerTile, (row + 0.5f) / PixelsPerTile));
+        }
+
+        static int Pixel(float tiles) => Math.Clamp((int)(tiles * PixelsPerTile), 0, Side - 1);
+    }
+}
