@@ -15,6 +15,14 @@ public sealed partial class Sculptor
         return u > 0 && w > 0 ? Face(top ?? color, e, f, g, h) : this;
     }
 
+    /// <summary>A box with a lower side, for what may tip over.</summary>
+    /// <inheritdoc cref="Box" path="/param"/>
+    public Sculptor Block(Paint color, Vector3 foot, Vector3 size, float inset = 0, Paint? top = null)
+    {
+        Vector3 x = new(size.X / 2, 0, 0), z = new(0, 0, size.Z / 2);
+        return Box(color, foot, size, inset, top).Face(color, foot - x - z, foot + x - z, foot + x + z, foot - x + z);
+    }
+
     /// <summary>A roof with two slopes; its ridge runs along x.</summary>
     public Sculptor Gable(Paint roof, Paint wall, Vector3 foot, Vector3 size)
     {
@@ -97,6 +105,12 @@ public sealed partial class Sculptor
         Lathe(color, foot, sides, new(radius, 0), new(above, height));
         return above > 0 ? Lathe(top ?? color, foot, sides, new(above, height), new(0, height)) : this;
     }
+
+    /// <summary>A closed cylinder between two points: a barrel, a wheel, a log.</summary>
+    public Sculptor Tube(Paint color, Vector3 from, Vector3 to, float radius, int sides, Paint? ends = null) =>
+        At(from, Quaternion.FromTo(Vector3.Up, (to - from).Normalized).Euler, 1, s => s
+            .Lathe(ends ?? color, default, sides, new(0, 0), new(radius, 0))
+            .Column(color, default, radius, (to - from).Length, sides, null, ends));
 
     /// <summary>Half a ball, or a part of one.</summary>
     /// <param name="height">In place of the radius, for a flatter or steeper one.</param>

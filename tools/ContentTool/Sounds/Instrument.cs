@@ -39,6 +39,18 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
         Snare = new(0.05f, static (time, pitch) => 0.6f * Fall(time, 22) * Noise(time, 9000) + 0.45f * Fall(time, 32) * Sine(time, pitch)),
         Shaker = new(0.03f, static (time, pitch) => Attack(time, 0.012f) * Fall(time, 38) * (Noise(time, pitch) - Noise(time + 0.00004f, pitch)));
 
+    // Weapons and machines. The pitch of a rush is how bright its noise is.
+    public static readonly Instrument
+        Shot = new(0.08f, static (time, pitch) =>
+            Fall(time, 55) * Noise(time, 11000) + 0.8f * Fall(time, 20) * Noise(time, pitch * 14) + 0.7f * Fall(time, 28) * Sine(time, pitch)),
+        Blast = new(0.4f, static (time, pitch) => Attack(time, 0.003f) * (
+            0.7f * Fall(time, 18) * Noise(time, 4200) + Fall(time, 5.5f) * Noise(time, pitch * 13) + Fall(time, 3.2f) * Noise(time, pitch * 4)
+            + 0.9f * Fall(time, 6) * Turn(pitch * time + pitch * 0.08f * (1 - Fall(time, 16))))),
+        Rush = new(0.3f, static (time, pitch) => Attack(time, 0.06f) * Fall(time, 1.6f) * (Noise(time, pitch) + 0.5f * Noise(time, pitch * 0.31f))),
+        Whistle = new(0.05f, static (time, pitch) => Attack(time, 0.5f) * Turn(pitch * time * (1 - time * 0.36f))),
+        Motor = new(0.1f, static (time, pitch) =>
+            Attack(time, 0.1f) * (Bowed(time, pitch) + 0.5f * Noise(time, 900) * MathF.Max(0, Sine(time, pitch / 4))));
+
     /// <summary>The samples of a note.</summary>
     public float[] Play(float pitch, float length)
     {

@@ -6,5 +6,7 @@ public sealed class DataRecipe : Recipe
     public override ContentFiles Make() => SampleGame.Make([.. SampleSettings.ForArmies, .. SampleSettings.ForTheClient, .. SampleMap.Settings])
         .Add(SampleSkills.ForArmies)
         .AddMap()
+        .Add(SampleSounds.Rows)
+        .Add(SampleSounds.Limits)
         .AddEmptyOnes();
 }

@@ -1,0 +1,12 @@
+namespace ContentTool.Troops;
+
+/// <summary>What a soldier carries; it gives him his outline.</summary>
+public enum Kit
+{
+    Rifle,
+    Launcher,
+    Medic,
+    Flamethrower,
+    Paratrooper,
+    Engineer,
+}

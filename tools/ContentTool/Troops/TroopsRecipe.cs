@@ -1,0 +1,50 @@
+using ContentTool.Models;
+using Engine;
+
+namespace ContentTool.Troops;
+
+/// <summary>The units and buildings of battles, under the names that the tables give them.</summary>
+public sealed class TroopsRecipe : Recipe
+{
+    public override ContentFiles Make()
+    {
+        var made = new ContentFiles();
+        var figures = new FigureWriter(made);
+        AddSide(figures, "u_", Livery.Blue);
+        AddSide(figures, "u_enemy_", Livery.Red);
+        figures
+            .AddUnit("u_rocket_soldier", new Soldier(Kit.Launcher, Livery.Blue))
+            .AddUnit("u_enemy_rocket", new Soldier(Kit.Launcher, Livery.Red))
+            .AddUnit("u_tower_gun", new Tower(Livery.Red, hasCannon: false))
+            .AddUnit("u_tower_cannon", new Tower(Livery.Red, hasCannon: true))
+            .AddUnit("u_truck", new Truck(Livery.Olive, isTanker: false))
+            .AddUnit("u_tanker", new Truck(Livery.Olive, isTanker: true))
+            .AddUnit("u_recruit", new Soldier(Kit.Rifle, Livery.Olive))
+            .AddModel("parachute_01", new Parachute())
+            .AddBuilding("d_sandbags", new Sandbags())
+            .AddBuilding("d_wall", new Wall())
+            .AddBuilding("d_turret", new GunTurret(Livery.Red))
+            .AddBuilding("d_player_base", new Bunker(Livery.Blue))
+            .AddBuilding("d_enemy_base", new Bunker(Livery.Red));
+        new ModelWriter(made, "obj/models/").Thing("blob", Blob());
+        return made;
+    }
+
+    private static void AddSide(FigureWriter figures, string prefix, Livery livery) => figures
+        .AddUnit(prefix + "rifleman", new Soldier(Kit.Rifle, livery))
+        .AddUnit(prefix + "medic", new Soldier(Kit.Medic, livery))
+        .AddUnit(prefix + "flamer", new Soldier(Kit.Flamethrower, livery))
+        .AddUnit(prefix + "paratrooper", new Soldier(Kit.Paratrooper, livery))
+        .AddUnit(prefix + "engineer", new Soldier(Kit.Engineer, livery))
+        .AddUnit(prefix + "tank", new Tank(livery, isHeavy: livery == Livery.Red))
+        .AddUnit(prefix + "mine", new Mine(livery));
+
+    /// <summary>A disc, 1 across, that fades towards its edge.</summary>
+    private static Mesh Blob()
+    {
+        Mesh mesh = new Sculptor().Lathe(Paint.White, default, 12, new(0.5f, 0), new(0.3f, 0), new(0, 0)).Finish("blob");
+        for (int i = 0; i < mesh.Colors.Count; i++)
+            mesh.Colors[i] = Color.White.WithAlpha(mesh.Positions[i].Length > 0.4f ? 0 : 1);
+        return mesh;
+    }
+}
