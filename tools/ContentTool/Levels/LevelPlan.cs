@@ -28,6 +28,9 @@ public sealed class LevelPlan
     /// <summary>What happens, in the order in which it begins.</summary>
     public List<OrvEData> Events { get; } = [];
 
+    /// <summary>What the level's scene must agree with.</summary>
+    public XLevelDataXML Document => document;
+
     /// <summary>Puts up a building when the battle begins.</summary>
     /// <param name="size">Of its ground, and its height.</param>
     /// <param name="cover">Places where soldiers are safe. They look where the building faces.</param>

@@ -12,6 +12,13 @@ public sealed partial class Sculptor
 
     public Mesh Mesh { get; } = new();
 
+    /// <summary>Adds a finished mesh.</summary>
+    public Sculptor Add(Mesh mesh)
+    {
+        Mesh.Append(mesh, transform);
+        return this;
+    }
+
     /// <summary>Builds something at a place of its own.</summary>
     /// <param name="turn">In degrees, about the upright axis.</param>
     public Sculptor At(Vector3 point, float turn, Action<Sculptor> build) => At(point, new Vector3(0, turn, 0), 1, build);

@@ -14,13 +14,13 @@ internal static class SampleSounds
     /// <summary>After a name, the fraction of the clip at which the sound begins.</summary>
     public static OrvUnitSfxData[] Rows =>
     [
-        Row(Rifleman, attack: "rifle;0.3", death: "fall;0.4", reload: "reload;0.3", born: "drop;0.35"),
-        Row(Launcher, attack: "rocket;0.3", death: "fall;0.4", born: "drop;0.35"),
-        Row(Medic, attack: "heal;0.3", death: "fall;0.4", born: "drop;0.35"),
+        Row(Rifleman, attack: "rifle;0.45", death: "fall;0.4", reload: "reload;0.3", born: "drop;0.35"),
+        Row(Launcher, attack: "rocket;0.45", death: "fall;0.4", born: "drop;0.35"),
+        Row(Medic, attack: "heal;0.45", death: "fall;0.4", born: "drop;0.35"),
         Row(Flamer, attack: "flame", death: "fall;0.4", born: "drop;0.35"),
-        Row(Tank, attack: "cannon;0.2", death: "blast_big", run: "engine", born: "drop_heavy;0.35"),
+        Row(Tank, attack: "cannon;0.3", death: "blast_big", run: "engine", born: "drop_heavy;0.35"),
         Row(Turret, attack: "machine_gun", death: "collapse", hurt: "ricochet"),
-        Row(Cannon, attack: "cannon;0.2", death: "collapse"),
+        Row(Cannon, attack: "cannon;0.3", death: "collapse"),
         Row(Building, death: "collapse", hurt: "ricochet"),
         // An effect plays what is called its run for as long as it is there.
         Row(RocketBlast, run: "blast"),

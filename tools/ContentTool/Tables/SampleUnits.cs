@@ -37,7 +37,7 @@ internal static class SampleUnits
             [
                 rifleman, rocket, medic, tank, enemyRifleman, enemyRocket, enemyTank,
                 Copy(rifleman, 1002), Copy(rifleman, 1101), Copy(rifleman, 1601), Copy(rifleman, 3001701),
-                Copy(rocket, 1202), Copy(tank, 1302), Standing(Copy(rifleman, 1401)), Standing(Copy(rifleman, 1501)),
+                Copy(rocket, 1202), Copy(tank, 1302), Tower(rifleman, 1401, "u_tower_gun"), Tower(rifleman, 1501, "u_tower_cannon"),
                 .. Specialists(rifleman),
             ];
         }
@@ -72,8 +72,10 @@ internal static class SampleUnits
     {
         OrvUnitData paratrooper = Copy(rifleman, Paratrooper);
         (paratrooper._unitAIType, paratrooper._unitCreateFire) = (LandsAndFights, false);
+        paratrooper._unitPrefab = "u_paratrooper";
         OrvUnitData scout = Standing(Copy(rifleman, Scout));
         (scout._unitAIType, scout._unitCreateFire) = (GuardsItsPlace, false);
+        scout._unitPrefab = "u_engineer";
         OrvUnitData flamer = Enemy(Unit(
             EnemyFlamer, "enemy flamer", Rifles, type: 1, hp: 220, defense: 30, SampleWeapons.Flamethrower, speed: 2.8f, Fights));
         flamer._unitBreakHp = "";
@@ -132,6 +134,13 @@ internal static class SampleUnits
     {
         unit._unitSpeed = 0;
         return unit;
+    }
+
+    private static OrvUnitData Tower(OrvUnitData gunner, int id, string template)
+    {
+        OrvUnitData tower = Standing(Copy(gunner, id));
+        tower._unitPrefab = template;
+        return tower;
     }
 
     private static OrvUnitData Copy(OrvUnitData unit, int id)

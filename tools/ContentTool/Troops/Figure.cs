@@ -22,6 +22,9 @@ public abstract class Figure
 
     public abstract Motion[] Motions { get; }
 
+    /// <summary>How it lies when it has died.</summary>
+    public Pose Fallen => Array.Find(Motions, static motion => motion.Name == "die01")?.Keys[^1].Pose ?? Pose.Rest;
+
     public abstract Rig Build();
 
     /// <summary>Sets the fields of its QorUnit that differ from the usual.</summary>

@@ -19,8 +19,7 @@ public sealed class FigureWriter(ContentFiles files)
         Rig rig = figure.Build();
         writer.Save(name, Model(name, figure, rig, "units"));
         // Corpses are made of it.
-        Motion last = figure.Motions.FirstOrDefault(static motion => motion.Name == "die01") ?? figure.Motions[0];
-        writer.Thing(name + "_baked", rig.Freeze(last.Keys[^1].Pose));
+        writer.Thing(name + "_baked", rig.Freeze(figure.Fallen));
         JsonObject template = Template(name, figure, "units", Models + name + "_baked");
         template["children"]!.AsArray().Add(Shadow(figure));
         files.Add(Units + name, ".json", template.ToJsonString());

@@ -9,7 +9,7 @@ namespace ContentTool.Troops;
 /// </summary>
 public abstract class Machine : Figure
 {
-    private const float Shot = 0.2f;
+    private const float Shot = 0.3f;
 
     public override Motion[] Motions
     {
@@ -23,7 +23,7 @@ public abstract class Machine : Figure
                 Motion.Cycle("idle", 0.3f, rest, Rocking(0.05f)),
                 Motion.Cycle("standby", 0.3f, rest, Rocking(0.05f)),
                 Running,
-                Motion.Once("attack_loop", 0.7f, (0, rest), (Shot, rest), (0.3f, recoiling), (0.65f, Rocking(0.4f)), (1, rest)),
+                Motion.Once("attack_loop", 0.7f, (0, rest), (Shot, rest), (0.4f, recoiling), (0.7f, Rocking(0.4f)), (1, rest)),
                 Motion.Once("reload", 0.8f, (0, rest), (0.4f, rest.Rotate("barrel", -9)), (1, rest)),
                 Motion.Once("hurt", 0.3f, (0, rest), (0.3f, Rocking(-0.5f)), (1, rest)),
                 Motion.Once("stun", 1, (0, rest), (0.3f, Rocking(0.5f).Rotate("barrel", 12)), (0.7f, Rocking(-0.5f).Rotate("barrel", 12)), (1, rest)),

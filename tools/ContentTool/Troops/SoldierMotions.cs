@@ -5,8 +5,8 @@ namespace ContentTool.Troops;
 /// <summary>A clip for each state of a soldier. Those that interrupt another play once, so that the other comes back.</summary>
 public static class SoldierMotions
 {
-    /// <summary>The fraction of the attack at which the shot leaves.</summary>
-    public const float Shot = 0.3f;
+    /// <summary>The fraction of the attack at which the shot leaves: just after the rules have fired a rifle, or its bullet would miss it.</summary>
+    public const float Shot = 0.45f;
 
     private static readonly Pose aiming = Legs(Pose.Rest, -20, 16, 16, 12).Move("hips", 0, -0.03f, 0).Rotate("chest", 4).Rotate("arms", -4);
     private static readonly Pose ready = aiming.Rotate("arms", 22, -30).Rotate("chest", 2, 8);
@@ -20,7 +20,7 @@ public static class SoldierMotions
         Motion.Cycle("idle", 3.6f, ready, Glancing(32), ready.Move("hips", 0, -0.05f, 0), Glancing(-38)),
         Motion.Cycle("standby", 1.6f, aiming, aiming.Move("hips", 0, -0.06f, 0).Rotate("arms", 1, 2)),
         Motion.Cycle("run", 0.56f, Stride(1), Passing(1), Stride(-1), Passing(-1)),
-        Motion.Once("attack_loop", 0.45f, (0, aiming), (Shot, aiming), (0.42f, Recoiling()), (1, aiming)),
+        Motion.Once("attack_loop", 0.72f, (0, aiming), (Shot, aiming), (0.54f, Recoiling()), (1, aiming)),
         Motion.Once("reload", 1.3f, (0, aiming), (0.2f, Loading(0)), (0.45f, Loading(48)), (0.65f, Loading(-8)), (0.8f, Loading(6)), (1, aiming)),
         Motion.Once("hurt", 0.4f, (0, aiming), (0.25f, aiming.Rotate("chest", -24, 14).Rotate("head", -20).Move("hips", 0, -0.06f, -0.1f)), (1, aiming)),
         Motion.Once("stun", 1.4f, [.. Enumerable.Range(0, 9).Select(static i => (i / 8f, Reeling(i * MathF.PI / 2)))]),

@@ -17,6 +17,7 @@ public sealed class TroopsRecipe : Recipe
             .AddUnit("u_enemy_rocket", new Soldier(Kit.Launcher, Livery.Red))
             .AddUnit("u_tower_gun", new Tower(Livery.Red, hasCannon: false))
             .AddUnit("u_tower_cannon", new Tower(Livery.Red, hasCannon: true))
+            .AddUnit("u_mine", new Mine(Livery.Red))
             .AddUnit("u_truck", new Truck(Livery.Olive, isTanker: false))
             .AddUnit("u_tanker", new Truck(Livery.Olive, isTanker: true))
             .AddUnit("u_recruit", new Soldier(Kit.Rifle, Livery.Olive))
@@ -36,8 +37,7 @@ public sealed class TroopsRecipe : Recipe
         .AddUnit(prefix + "flamer", new Soldier(Kit.Flamethrower, livery))
         .AddUnit(prefix + "paratrooper", new Soldier(Kit.Paratrooper, livery))
         .AddUnit(prefix + "engineer", new Soldier(Kit.Engineer, livery))
-        .AddUnit(prefix + "tank", new Tank(livery, isHeavy: livery == Livery.Red))
-        .AddUnit(prefix + "mine", new Mine(livery));
+        .AddUnit(prefix + "tank", new Tank(livery, isHeavy: livery == Livery.Red));
 
     /// <summary>A disc, 1 across, that fades towards its edge.</summary>
     private static Mesh Blob()

@@ -1,0 +1,19 @@
+using Engine;
+
+namespace ContentTool.Battlefields;
+
+/// <summary>The colours of a battlefield's land and light.</summary>
+/// <param name="Firs">The share of firs among its trees.</param>
+public sealed record Climate(Color Grass, Color Patches, Color Dirt, Paint[] Foliage, float Firs, string Sun, string Sky, string Air)
+{
+    public static readonly Climate Summer = new(
+        Paint.Grass * 0.94f, Paint.DryGrass, new(0.78f, 0.66f, 0.46f), [Paint.Leaf, Paint.Leaf * 0.88f, Paint.YellowLeaf], 0.5f,
+        Sun: "#ffeccb", Sky: "#76809c", Air: "#bfe0ee");
+
+    public static readonly Climate Autumn = new(
+        new(0.62f, 0.63f, 0.3f), new(0.78f, 0.7f, 0.38f), new(0.74f, 0.62f, 0.47f),
+        [Leaves(0.9f, 0.66f, 0.2f), Leaves(0.86f, 0.5f, 0.2f), Paint.YellowLeaf], 0.4f,
+        Sun: "#ffe2b8", Sky: "#7a7c9e", Air: "#e8d8c0");
+
+    private static Paint Leaves(float red, float green, float blue) => new(new(red, green, blue), Surface.Leaves);
+}
