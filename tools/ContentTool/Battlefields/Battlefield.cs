@@ -12,9 +12,9 @@ namespace ContentTool.Battlefields;
 /// themselves wherever else there is room.
 /// </summary>
 /// <param name="id">Of the scene's template, such as "level/ch01/scene/lv01_scene".</param>
-/// <param name="field">Where units can be.</param>
+/// <param name="arena">Where units can be.</param>
 /// <param name="lane">The part of it where they fight and may be deployed.</param>
-public sealed class Battlefield(string id, Rect field, Rect lane, Climate climate)
+public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climate)
 {
     public const float WaterLevel = -0.3f;
 
@@ -25,15 +25,15 @@ public sealed class Battlefield(string id, Rect field, Rect lane, Climate climat
     private readonly List<Road> tracks = [], streets = [], rivers = [], clearings = [];
 
     public string Id => id;
-    public Rect Field => field;
+    public Rect Field => arena;
     public Rect Lane => lane;
     public Climate Climate => climate;
 
     /// <summary>All that has ground.</summary>
-    public Rect Land { get; init; } = new(field.X - Side, field.Y - Front, field.Width + Side * 2, field.Height + Front + Back);
+    public Rect Land { get; init; } = new(arena.X - Side, arena.Y - Front, arena.Width + Side * 2, arena.Height + Front + Back);
 
     /// <summary>Where the camera begins.</summary>
-    public Vector3 Eye { get; init; } = new(field.X + 15, 22, lane.Center.Y - 22);
+    public Vector3 Eye { get; init; } = new(arena.X + 15, 22, lane.Center.Y - 22);
 
     /// <summary>Of the camera, in degrees.</summary>
     public Vector3 EyeRotation { get; init; } = new(46, 0, 0);

@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using ContentTool.Models;
 using Engine;
 
@@ -18,6 +19,12 @@ public sealed class Bunker(Livery livery) : Structure
         .Bone("flag", "body", flagAt, s => s.Block(livery.Main, flagAt + new Vector3(0, 0, -0.4f), new(0.05f, 0.85f, 0.8f))
             .Block(livery.Trim, flagAt + new Vector3(0, 0.26f, -0.45f), new(0.08f, 0.33f, 0.33f)))
         .Bone("tip", "flag", flagAt + new Vector3(0, 0, -0.8f), s => s.Block(livery.Main, flagAt + new Vector3(0, 0, -1.1f), new(0.05f, 0.85f, 0.62f)));
+
+    public override void Describe(JsonObject unit)
+    {
+        base.Describe(unit);
+        unit["Eff_DeadEffectName"] = "BaseBoom";
+    }
 
     protected override void Body(Sculptor s)
     {

@@ -66,7 +66,7 @@ public sealed class FigureWriter(ContentFiles files)
             ["layer"] = layer,
             ["components"] = new JsonArray(
                 unit,
-                new JsonObject { ["type"] = "QorBakeObject", ["id"] = "driver", ["mBakeMesh"] = bakedMesh },
+                new JsonObject { ["type"] = "QorBakeObject", ["id"] = "driver", ["BakeMesh"] = bakedMesh },
                 new JsonObject { ["type"] = "MeshRenderer", ["sharedMaterial"] = Material }),
             ["children"] = new JsonArray(
                 ModelWriter.Group("hp", new(0, figure.Height + 0.45f, 0), default),

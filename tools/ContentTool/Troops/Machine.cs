@@ -48,7 +48,7 @@ public abstract class Machine : Figure
     public override void Describe(JsonObject unit)
     {
         unit["ShowRifleFireTime"] = Shot;
-        unit["Eff_DeadEffectName"] = "BuildBoom";
+        unit["Eff_DeadEffectName"] = "TankBoom";
         unit["WaitDeadAnimTime"] = 4;
         unit["DeadFadeTime"] = Height;
     }

@@ -66,8 +66,8 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
             ["MaxFlySpeed"] = 2.2f,
         };
         unit["LandingInfo"] = new JsonObject { ["landingDis"] = -4, ["landingHeight"] = 9, ["landingTime"] = 2.2f, ["TouchLandTime"] = 0.6f };
-        if (kit is Kit.Medic or Kit.Flamethrower)
-            unit["RifleFireName"] = "";
+        unit["RifleFireName"] = kit switch { Kit.Launcher => "MuzzleRocket", Kit.Medic or Kit.Flamethrower => "", _ => "MuzzleFlash" };
+        unit["Eff_DeadEffectName"] = "DeadDust";
         if (kit == Kit.Flamethrower)
             unit["Eff_FlamethrowerName"] = "Flamethrower";
     }

@@ -51,6 +51,7 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
     {
         base.Describe(unit);
         unit["mUnitSfxTableId"] = SampleSounds.Tank;
+        unit["RifleFireName"] = "MuzzleCannon";
         unit["Step"] = 2;
     }
 

@@ -31,6 +31,8 @@ public sealed class Tower(Livery livery, bool hasCannon) : Machine
     {
         base.Describe(unit);
         unit["mUnitSfxTableId"] = hasCannon ? SampleSounds.Cannon : SampleSounds.Turret;
+        if (hasCannon)
+            unit["RifleFireName"] = "MuzzleCannon";
     }
 
     private void Masonry(Sculptor s) => s

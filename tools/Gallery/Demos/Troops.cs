@@ -14,7 +14,7 @@ public sealed class Troops : Demo
         Startup.Prepare();
         AddSun(0.8f);
         LookAt(new(0, 0, 4), 27, down: 40);
-        Show("ground", Primitives.Plane(80, 80), default, Paint("Lit", new(0.56f, 0.68f, 0.33f)));
+        Show("ground", Primitives.Plane(), default, Paint("Lit", new(0.56f, 0.68f, 0.33f))).Owner.LocalScale = Vector3.One * 80;
         Row([.. blue, .. red], z: 0, spacing: 1.8f);
         Row(["u_tank", "u_enemy_tank", "u_truck", "u_tanker", "d_turret", "d_sandbags"], z: 4, spacing: 4.3f);
         Row(["d_player_base", "u_tower_gun", "u_tower_cannon", "d_wall", "d_enemy_base"], z: 11, spacing: 6);
