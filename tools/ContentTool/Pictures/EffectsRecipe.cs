@@ -4,7 +4,7 @@ namespace ContentTool.Pictures;
 
 /// <summary>
 /// What smoke, fire and sparks are made of. Smoke and flames have four pictures each, so that their particles don't look
-/// alike; all but smoke are white, and get their colour where they are used.
+/// alike; all but smoke and fireballs are white, and get their colour where they are used.
 /// </summary>
 public sealed class EffectsRecipe : Recipe
 {
@@ -21,6 +21,12 @@ public sealed class EffectsRecipe : Recipe
         Add("glow", Paint(static (_, _, away) => Color.White.WithAlpha(MathF.Pow(MathF.Max(0, 1 - away), 2.2f))));
         Add("dot", Paint(static (_, _, away) => Color.White.WithAlpha((1 - away) * 5)));
         Add("ring", Paint(static (_, _, away) => Color.White.WithAlpha(MathF.Pow(away, 6) * Math.Clamp((1 - away) * 8, 0, 1))));
+        Add("fireball", Sheet(Fireball));
+        Add("scorch", Sheet(Scorch));
+        Add("splat", Sheet(Splat));
+        Add("star", Paint(Star));
+        Add("tracer", Paint(Tracer));
+        Add("streak", Paint(static (x, y, _) => Color.White.WithAlpha((1 - y * y) * (1 - y * y) * (x + 1) / 2 * MathF.Min(1, (1 - x) * 8))));
         return made;
 
         void Add(string name, Canvas picture) => made.Add("effects/" + name, ".png", picture.ToPng());
@@ -79,6 +85,58 @@ public sealed class EffectsRecipe : Recipe
             float shade = 0.42f + 0.58f * lit;
             return new(shade, shade, shade * 1.01f, cover * cover);
         };
+    }
+
+    /// <summary>A cloud that is hottest where it is thickest.</summary>
+    private static Func<float, float, float, Color> Fireball(Random chance)
+    {
+        Func<float, float, float, Color> cloud = Puff(chance);
+        Color ember = new(0.85f, 0.2f, 0.04f), fire = new(1, 0.58f, 0.1f), core = new(1, 0.95f, 0.62f);
+        return (x, y, away) =>
+        {
+            Color puff = cloud(x, y, away);
+            float heat = Math.Clamp((puff.R - 0.6f) * 1.9f + (0.75f - away) * 0.75f, 0, 1) * 2;
+            return (heat < 1 ? Color.Lerp(ember, fire, heat) : Color.Lerp(fire, core, heat - 1)).WithAlpha(MathF.Min(1, puff.A * 1.4f));
+        };
+    }
+
+    /// <summary>Burnt ground, with rays where earth was thrown.</summary>
+    private static Func<float, float, float, Color> Scorch(Random chance)
+    {
+        float phase = chance.NextSingle() * 6;
+        return (x, y, away) =>
+        {
+            float turn = MathF.Atan2(y, x);
+            float rays = 0.5f * MathF.Sin(turn * 7 + phase) + 0.3f * MathF.Sin(turn * 17 + phase * 3) + 0.2f * MathF.Sin(turn * 29 + phase * 5);
+            return Color.White.WithAlpha(MathF.Pow(Math.Clamp((1 - away / (0.8f + 0.18f * rays)) * 1.7f, 0, 1), 1.4f));
+        };
+    }
+
+    /// <summary>A pool with drops around it.</summary>
+    private static Func<float, float, float, Color> Splat(Random chance)
+    {
+        var drops = new (float X, float Y, float Radius)[12];
+        for (int i = 0; i < drops.Length; i++)
+        {
+            float turn = chance.NextSingle() * MathF.Tau, away = 0.07f * i;
+            drops[i] = (away * MathF.Cos(turn), away * MathF.Sin(turn), 0.36f * MathF.Pow(0.84f, i));
+        }
+        return (x, y, _) => Color.White.WithAlpha(drops.Max(drop => drop.Radius - float.Hypot(x - drop.X, y - drop.Y)) * 25);
+    }
+
+    /// <summary>A flash with four long spikes and four short ones.</summary>
+    private static Color Star(float x, float y, float away)
+    {
+        static float Spikes(float a, float b) => MathF.Max(0, 1 - MathF.Sqrt(MathF.Abs(a)) * 0.95f - MathF.Sqrt(MathF.Abs(b)) * 0.95f);
+        float spikes = MathF.Max(Spikes(x, y), Spikes((x + y) * 1.2f, (x - y) * 1.2f));
+        return Color.White.WithAlpha((spikes * 4 + MathF.Pow(MathF.Max(0, 1 - away * 1.6f), 2)) * Math.Clamp((1 - away) * 6, 0, 1));
+    }
+
+    /// <summary>A bullet that flies upwards: a round head, and a tail that thins out.</summary>
+    private static Color Tracer(float x, float y, float away)
+    {
+        float half = y > 0.6f ? MathF.Sqrt(MathF.Max(0, 1 - (y - 0.6f) * (y - 0.6f) / 0.16f)) : (y + 1) / 1.6f;
+        return Color.White.WithAlpha((half - MathF.Abs(x)) * 2.5f);
     }
 
     /// <summary>A tongue that narrows upwards and sways.</summary>

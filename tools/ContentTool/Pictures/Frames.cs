@@ -50,6 +50,10 @@ public static class Frames
         AddFill("bar-fill", new Color(0.6f, 0.87f, 0.42f), Paint.Green);
         AddFill("bar-fill-gold", Paint.LitGlass, Paint.Orange);
         AddFill("bar-fill-white", Color.White, new Color(0.82f, 0.82f, 0.82f));
+        // Over units: the fill has the frame's size, and leaves its edge free.
+        sheet.AddFrame("hp-frame", 8, 8, [3, 3, 3, 3], static d => d.Fill(Shape.Box(0, 0, 8, 8, 2.5f), Paint.Ink.WithAlpha(0.85f)));
+        sheet.AddFrame("hp-fill", 8, 8, [3, 3, 3, 3], static d => d.Fill(Shape.Box(0, 0, 5.5f, 5.5f, 1.2f), Color.White, new Color(0.75f, 0.75f, 0.75f)));
+        sheet.Add("dial", 36, 36, static d => d.Rim(Shape.Disc(0, 0, 16), 5.5f, Paint.LitGlass, Paint.Gold));
         sheet.Add("knob", 32, 32, static d =>
             d.Shadow(Shape.Disc(0, 1, 12), 4, 1.5f).Fill(Shape.Disc(0, 1, 13), Paint.White, Paint.PlasterShade, 3).Fill(Shape.Disc(0, 1, 5), Paint.Orange, Paint.Gold));
         sheet.Add("box", 36, 36, static d => Field(d, Paint.Haze));
