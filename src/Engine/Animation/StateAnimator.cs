@@ -18,6 +18,9 @@ public sealed class StateAnimator : Component
     /// <summary>How far the state's clip is: 1 at its end, and beyond it in a loop's later rounds.</summary>
     public float NormalizedTime => clip?.NormalizedTime ?? 0;
 
+    /// <summary>Whether any state has reached its end. One with a successor is left at once, so its time never shows that.</summary>
+    public bool HasReachedEnd { get; private set; }
+
     /// <summary>Begins a state anew; without a name the first.</summary>
     /// <returns>False, and nothing changes, when there is no such state or it has no clip.</returns>
     public bool Play(string name = "")
@@ -47,6 +50,7 @@ public sealed class StateAnimator : Component
         if (clip is null)
             return;
         clip.Advance(Clock.Delta);
+        HasReachedEnd |= clip.NormalizedTime >= 1;
         if (clip.NormalizedTime >= 1 && state!.Next.Length > 0 && Play(state.Next))
             return;
         clip.Apply(1);

@@ -33,6 +33,16 @@ public abstract class UiTest : GameTest
         return sceneObject;
     }
 
+    /// <summary>Adds a component as a template does: its fields are set before it is created.</summary>
+    protected static T Configure<T>(SceneObject sceneObject, Action<T> set) where T : Component, new()
+    {
+        sceneObject.Active = false;
+        T component = sceneObject.Add<T>();
+        set(component);
+        sceneObject.Active = true;
+        return component;
+    }
+
     /// <summary>Moves the pointer to a place of the screen, given from its middle, and lets a frame pass.</summary>
     protected void PointTo(float x, float y)
     {

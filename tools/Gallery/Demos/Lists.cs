@@ -13,7 +13,7 @@ public sealed class Lists : WidgetDemo
         AddCards(window);
     }
 
-    private static T AddLayout<T>(Component below, string name, float x, float y) where T : Component, new()
+    internal static T AddLayout<T>(Component below, string name, float x, float y) where T : Component, new()
     {
         var sceneObject = new SceneObject(name) { Layer = Layer };
         sceneObject.SetParent(below.Owner, keepWorldTransform: false);
@@ -50,7 +50,7 @@ public sealed class Lists : WidgetDemo
         }
     }
 
-    private static (Panel Panel, ScrollView View) AddView(Component below, Rect area, ScrollDirection direction)
+    internal static (Panel Panel, ScrollView View) AddView(Component below, Rect area, ScrollDirection direction)
     {
         Sprite back = AddSprite(below, "input", area.Center.X, area.Center.Y, area.Width, area.Height, 1);
         back.Owner.Add<BoxCollider>();

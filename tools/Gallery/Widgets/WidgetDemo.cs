@@ -20,6 +20,14 @@ public abstract class WidgetDemo : Demo
 
     protected abstract void Build();
 
+    /// <summary>Lets a widget take the pointer.</summary>
+    protected static SceneObject Solid(Widget widget)
+    {
+        widget.Add<BoxCollider>();
+        widget.RefitCollider();
+        return widget.Owner;
+    }
+
     protected static T Add<T>(Component below, string name, float x, float y, float width, float height, int depth = 0) where T : Widget, new() =>
         Add<T>(below.Owner, name, x, y, width, height, depth);
 

@@ -17,6 +17,7 @@ public static class LuaBinder
     {
         long start = Stopwatch.GetTimestamp();
         BindClient(state);
+        BindScreenComponents(state);
         BindSystem(state);
         BindBattleLibrary(state);
         BindBattleView(state);
@@ -50,6 +51,16 @@ public static class LuaBinder
         typeof(AssetBundleManager), typeof(AssetBundleManager.BoolCallback), typeof(AssetBundleManager.FloatCallback),
         typeof(AssetBundleManager.StringCallback));
 
+    private static void BindScreenComponents(ScriptState state) => state.Expose(
+        "",
+        typeof(CustomSortUIGrid), typeof(ParadeTableItemController), typeof(ParadeTableItemController.FinishCallback),
+        typeof(SpringPanelController), typeof(SpringPanelController.UpdateContent), typeof(UISpringPanel), typeof(UISpringPanel.UpdateContent),
+        typeof(UIHoldClick), typeof(UIHoldClick.HoldClickCallBack), typeof(UIPressSelected), typeof(UIPressSelected.OnPressSelectedEnd),
+        typeof(UISliderOnChangeEvent), typeof(UISliderOnChangeEvent.FloatDelegate),
+        typeof(UITexture2GrayController), typeof(UILabel2GrayController),
+        typeof(UIAtlasAnim), typeof(AnimColltroller), typeof(AnimColltroller.FinishCallback), typeof(BeatTextController),
+        typeof(PlaneShadow), typeof(WebView), typeof(CrashReports));
+
     /// <summary>Lists and callbacks of common shapes, for scripts that make some. Functions and tables do as well everywhere.</summary>
     private static void BindSystem(ScriptState state)
     {
@@ -78,7 +89,7 @@ public static class LuaBinder
         state.Expose(
             "Orvane",
             typeof(Utils), typeof(OrvData), typeof(OrvTableMgr), typeof(OrvGlobalDataId), typeof(OrvGlobalData), typeof(Constants),
-            typeof(GameTime), typeof(OrvRoot), typeof(OrvBuildingReviewData), typeof(OrvEntity));
+            typeof(GameTime), typeof(OrvRoot), typeof(OrvBuildingReviewData), typeof(OrvEntity), typeof(OrvRandom));
         state.Expose("Orvane.Level", typeof(OrvLevelData));
         state.Expose(
             "Orvane.Unit",

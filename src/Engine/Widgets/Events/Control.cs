@@ -9,6 +9,9 @@ public abstract class Control : Component
     /// <summary>Whether it takes drags and the wheel itself.</summary>
     protected internal virtual bool HandlesDrags => false;
 
+    /// <summary>For a control that takes drags in some directions only, and leaves the others and the wheel to those above.</summary>
+    protected internal virtual bool HandlesDrag(Vector2 direction) => HandlesDrags;
+
     /// <summary>The mouse has come or gone.</summary>
     protected internal virtual void OnHover(bool isOver)
     {

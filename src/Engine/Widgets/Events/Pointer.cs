@@ -25,13 +25,15 @@ internal sealed class Pointer(int id)
     public SceneObject? Over { get; private set; }
 
     /// <summary>The object that takes drags begun on another: itself, or the nearest above that wants them.</summary>
-    public static SceneObject? FindDragTarget(SceneObject from)
+    /// <param name="direction">In which the drag begins; null for the wheel.</param>
+    public static SceneObject? FindDragTarget(SceneObject from, Vector2? direction = null)
     {
         for (SceneObject? at = from; at is not null; at = at.Parent)
         {
             for (int i = 0; i < at.Components.Count; i++)
             {
-                if (at.Components[i] is Control { IsActive: true, HandlesDrags: true })
+                if (at.Components[i] is Control { IsActive: true } control
+                    && (direction is { } dragged ? control.HandlesDrag(dragged) : control.HandlesDrags))
                     return at;
             }
         }
@@ -103,7 +105,7 @@ internal sealed class Pointer(int id)
     private void StartDrag(SceneObject from)
     {
         // What nobody drags can still be clicked: a hand may shake.
-        if (FindDragTarget(from) is not { } target)
+        if (FindDragTarget(from, Position - pressedAt) is not { } target)
             return;
         mayClick = false;
         dragged = UiEvents.Dragged = target;

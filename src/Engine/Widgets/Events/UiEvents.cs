@@ -61,6 +61,9 @@ public static class UiEvents
         }
     }
 
+    /// <summary>Keys go to an input field, so they are no shortcuts now.</summary>
+    public static bool IsTyping => Selected?.Get<InputField>() is { IsActive: true };
+
     /// <summary>Takes all hooks off.</summary>
     public static void ClearHooks()
     {

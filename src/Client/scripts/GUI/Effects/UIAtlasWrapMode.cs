@@ -1,0 +1,5 @@
+public enum UIAtlasWrapMode
+{
+    UIAWM_Normal,
+    UIAWM_LOOP,
+}

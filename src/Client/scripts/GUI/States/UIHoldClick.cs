@@ -1,0 +1,38 @@
+/// <summary>Calls back again and again while its object is held down. It takes over the press of the listener beside it.</summary>
+public class UIHoldClick : Component
+{
+    /// <summary>Seconds between two calls.</summary>
+    public float Interval = 1;
+
+    /// <summary>Seconds before the first interval begins.</summary>
+    public float DelayTime;
+
+    public HoldClickCallBack? OnHoldClick;
+
+    private SceneObject? held;
+    private float elapsed, delayed;
+
+    public delegate void HoldClickCallBack(SceneObject go);
+
+    protected override void OnCreate() => Get<EventListener>()?.Press = (pressed, isDown) => held = isDown ? pressed : null;
+
+    /// <summary>An inactive object hears no release.</summary>
+    protected override void OnDisabled() => (held, elapsed, delayed) = (null, 0, 0);
+
+    protected override void OnUpdate()
+    {
+        if (held is null)
+        {
+            elapsed = delayed = 0;
+        }
+        else if (delayed < DelayTime)
+        {
+            delayed += GameTime.deltaTime;
+        }
+        else if ((elapsed += GameTime.deltaTime) >= Interval)
+        {
+            elapsed = 0;
+            OnHoldClick?.Invoke(held);
+        }
+    }
+}
