@@ -6,12 +6,13 @@ namespace LocalServer;
 internal static class Program
 {
     private const string Usage = """
-        Usage: ./serve [--data FOLDER]
+        Usage: ./serve [--data FOLDER] [--content FOLDER]
 
         Runs the local server and prints the address of its login list. Clients find it with
         TARSK_LOGIN_LIST=ADDRESS ./play
 
-          --data FOLDER   keeps the accounts in this folder
+          --data FOLDER      keeps the accounts in this folder
+          --content FOLDER   publishes the bundles that "ContentTool pack" has written to this folder
         """;
 
     private static int Main(string[] args)
@@ -47,6 +48,7 @@ internal static class Program
             options = option switch
             {
                 ["--data", { Length: > 0 } folder] when options is not null => options with { DataFolder = folder },
+                ["--content", var folder] when options is not null && Directory.Exists(folder) => options with { ContentFolder = folder },
                 _ => null,
             };
         }

@@ -14,6 +14,7 @@ public sealed class Server : IDisposable
 
     private readonly Lock gate = new();
     private readonly Zone zone;
+    private readonly PublishedContent? content;
     private readonly Listener game, login;
     private readonly WebHost web;
     private readonly Timer ticks;
@@ -22,9 +23,10 @@ public sealed class Server : IDisposable
     public Server(ServerOptions options)
     {
         zone = new Zone(options);
+        content = options.ContentFolder is { } folder ? new PublishedContent(folder) : null;
         var cipher = Cipher.CreateRandom();
         game = new Listener(gate, options, cipher, connection => new GameSession(connection, zone));
-        login = new Listener(gate, options, cipher: null, connection => new LoginSession(connection, zone, game.Port, cipher));
+        login = new Listener(gate, options, cipher: null, connection => new LoginSession(connection, zone, game.Port, cipher, DescribeContent));
         web = new WebHost(FindFile);
         ticks = new Timer(_ => Tick(), null, tickInterval, tickInterval);
     }
@@ -76,7 +78,9 @@ public sealed class Server : IDisposable
         game.Dispose();
     }
 
-    private byte[]? FindFile(string path) => path == "loginlist.xml" ? LoginList() : null;
+    private byte[]? FindFile(string path) => path == "loginlist.xml" ? LoginList() : content?.Read(path);
+
+    private (string Version, string Address) DescribeContent() => content is null ? ("0", "") : (content.Version, web.Address);
 
     private byte[] LoginList() => Encoding.UTF8.GetBytes($"""
         <config>

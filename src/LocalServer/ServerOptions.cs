@@ -6,6 +6,9 @@ public sealed record ServerOptions(string DataFolder)
     /// <summary>The time of the game's world. Time-outs of connections follow the real one.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
+    /// <summary>Content bundles to publish, as the content tool packs them; with null the login names no content address.</summary>
+    public string? ContentFolder { get; init; }
+
     /// <summary>Gets a line for each login.</summary>
     public Action<string> Info { get; init; } = static _ => { };
 

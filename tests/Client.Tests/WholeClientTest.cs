@@ -32,11 +32,15 @@ public abstract class WholeClientTest : GameTest
 
     protected TestClock ServerClock { get; } = new();
 
+    /// <summary>Bundles for the next server to publish.</summary>
+    protected string? ContentFolder { get; set; }
+
     private string ServerFolder { get; } = Directory.CreateTempSubdirectory("server").FullName;
 
     /// <summary>Whether another thread must act before the client can go on.</summary>
     private static bool IsWaitingForServer =>
         NetworkManager.instance.GetMsgStackCount() > 0 || LoginStep == GameStateLogin.EInitState.eCheckConfig ||
+        AssetBundleManager.Instance is { ischecking: true } ||
         NetworkManager.instance.state is not (NetworkManager.EState.eState_Idel or NetworkManager.EState.eState_Normal);
 
     public override void Dispose()
@@ -172,7 +176,7 @@ public abstract class WholeClientTest : GameTest
 
     private void StartServer()
     {
-        Server = new Server(new ServerOptions(ServerFolder) { Clock = ServerClock, Warning = serverWarnings.Enqueue });
+        Server = new Server(new ServerOptions(ServerFolder) { Clock = ServerClock, ContentFolder = ContentFolder, Warning = serverWarnings.Enqueue });
         Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, Server.ListAddress);
     }
 }

@@ -4,7 +4,8 @@ using System.Security.Cryptography;
 namespace LocalServer;
 
 /// <summary>A connection to the login server: the client names its account, looks at the zones, and is sent on to the game server.</summary>
-internal sealed class LoginSession(Connection connection, Zone zone, int gamePort, Cipher gameCipher) : ISession
+internal sealed class LoginSession(
+    Connection connection, Zone zone, int gamePort, Cipher gameCipher, Func<(string Version, string Address)> content) : ISession
 {
     private Player? player;
 
@@ -62,7 +63,8 @@ internal sealed class LoginSession(Connection connection, Zone zone, int gamePor
     {
         areaId = 1,
         areaName = "Local",
-        resVersion = "0",
+        resVersion = content().Version,
+        resUpdateUrl = content().Address,
         zonelist =
         {
             new DtoAreaZoneInfo

@@ -68,7 +68,7 @@ public sealed class HoldsAndStates : WidgetDemo
         stage.Owner.Active = false;
         stage.Add<UI3DPanel>().AddRQueueRange = 2;
         stage.Owner.Active = true;
-        SceneObject soldier = @SOLDIER@;
+        SceneObject soldier = Soldier.Add(Soldier.Mesh(new(0.25f, 0.45f, 0.85f)), Paint("Lit", Color.White), default, phase: 0).Owner;
         soldier.SetParent(stage.Owner, keepWorldTransform: false);
         soldier.SetLayerRecursively(Layer);
         (soldier.LocalPosition, soldier.LocalEuler, soldier.LocalScale) = (new(0, -115, 0), new(0, 200, 0), Vector3.One * 150);

@@ -1,0 +1,223 @@
+using System.Text.Json.Nodes;
+using ContentTool;
+
+namespace Client.Tests;
+
+/// <summary>Content that the packer packs and the local server publishes, on its way into the whole client.</summary>
+public sealed class ContentUpdateTests : WholeClientTest
+{
+    private const string ScriptBundle = "lua.vordal";
+
+    public ContentUpdateTests()
+    {
+        ContentFolder = Path.Combine(Folder, "published");
+        Game.Machine.Network = NetworkKind.None;
+        RestartServer();
+    }
+
+    private static AssetBundleManager Bundles => AssetBundleManager.Instance!;
+
+    private static string Cache => AssetsUtility.GetCachePath();
+
+    private static object? Motto => ScriptHost.Scripts.Find<object>("Motto");
+
+    [Fact]
+    public void AnUpdateChangesAScriptAndATableAndOnlyWhatChangedComesAgain()
+    {
+        var changed = new OrvGlobalData { id = (int)OrvGlobalDataId.ReloginOnBackground, value = "4711" };
+        Write("dat/tglobal.bytes", new SampleGame(changed).LoadAssetData<TextAsset>("dat/tGlobal")!.Bytes);
+        PublishMotto("first");
+        UpdateAndSignIn();
+        Assert.Equal(("first", 4711, "1"), (Motto, Main.Instance.mAppPauseConfigTime, GameSetting.instance.option.mResVersion));
+
+        File.Delete(Path.Combine(ContentFolder!, "1.dat.vordal"));
+        PublishMotto("second");
+        File.Delete(Path.Combine(ContentFolder!, "2.dat.vordal"));
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+        UpdateAndSignIn();
+        Assert.Equal(("second", 4711), (Motto, Main.Instance.mAppPauseConfigTime));
+
+        RestartClient();
+        Assert.Equal("second", Motto);
+    }
+
+    [Theory]
+    [InlineData("damaged", "Its MD5 isn't the listed one.")]
+    [InlineData("cut", "Its MD5 isn't the listed one.")]
+    [InlineData("endless", "The response is longer than")]
+    [InlineData("missing", "404")]
+    public void ABadDownloadNeverRunsAndThePlayerStillGetsIn(string fault, string warning)
+    {
+        PublishMotto("evil");
+        string file = Path.Combine(ContentFolder!, "1." + ScriptBundle);
+        byte[] bytes = File.ReadAllBytes(file);
+        bytes[^30] ^= 1;
+        File.WriteAllBytes(file, fault == "cut" ? bytes[..100] : fault == "endless" ? new byte[1 << 20] : bytes);
+        if (fault == "missing")
+            File.Delete(file);
+
+        UpdateAndSignIn();
+
+        Assert.Null(Motto);
+        Assert.False(File.Exists(Cache + ScriptBundle));
+        string[] problems = TakeProblems();
+        Assert.Contains(problems, problem => problem.Contains(warning));
+        Assert.All(problems, static problem => Assert.Contains($"{ScriptBundle} couldn't be downloaded", problem));
+    }
+
+    [Theory]
+    [InlineData("name", "../../player.bin")]
+    [InlineData("name", "/tmp/bundle")]
+    [InlineData("name", "..\\options.bin")]
+    [InlineData("name", "Versions.txt")]
+    [InlineData("name", "assetpathtable.txt/x")]
+    [InlineData("size", "large")]
+    public void AHostileEntryIsSkipped(string key, string value)
+    {
+        StartClient();
+        Write("notes/a.txt", "a"u8.ToArray());
+        EditList(Publish(), "notes.vordal", entry => (entry[key], entry["need"]) = (value, "1"));
+        Check();
+
+        Assert.Null(Bundles.LoadAssetBundle(value));
+        Assert.Contains("unusable name or size", Assert.Single(TakeProblems().Distinct()));
+        string[] files = ["assetbundles.vordal", "assetbundles.vordal.manifest", "assetpathtable.txt", "serverversions.txt", "versions.txt"];
+        Assert.Equal(files, Directory.EnumerateFileSystemEntries(Cache).Select(Path.GetFileName).Order(StringComparer.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("http://127.0.0.1:9/", true)]
+    [InlineData("http://localhost/", true)]
+    [InlineData("https://game.example/content/", true)]
+    [InlineData("http://game.example/content/", false)]
+    [InlineData("https://game.example.evil.example/", false)]
+    [InlineData("https://game.example@evil.example/", false)]
+    [InlineData("file://localhost/etc/", false)]
+    public void ContentComesOnlyFromHostsThatTheSettingsName(string address, bool isTrusted)
+    {
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, "https://game.example/list.xml");
+        Assert.Equal(isTrusted, ContentOrigin.IsTrusted(address));
+    }
+
+    [Fact]
+    public void ACheckAtAnUntrustedAddressFailsLikeOneWithoutAnswer()
+    {
+        StartClient();
+        List<bool> events = [];
+        Bundles.isChecking += events.Add;
+        Bundles.CheckAssets("file:///etc/");
+        FramesUntil(static () => !Bundles.ischecking);
+        Assert.Equal([true, false], events);
+        Assert.Contains("not a trusted content server", Assert.Single(TakeProblems()));
+    }
+
+    [Fact]
+    public void ALoadThatMissesABundleFetchesItWithItsDependencies()
+    {
+        StartClient();
+        PublishSign();
+        Check();
+        int rechecks = 0;
+        List<float> progress = [];
+        Bundles.isNeedRecheck += _ => rechecks++;
+        Bundles.onCheckPercent += progress.Add;
+        Assert.Equal(("0.00M", "1"), (Bundles.GetNeedLoadSize(), Game.Preferences.GetString("NeedRemote")));
+
+        List<string> errors = [];
+        SceneObject? sign;
+        while ((sign = Bundles.LoadAsset<SceneObject>("Signs/Post", errors.Add)) is null)
+        {
+            Assert.Null(Bundles.LoadAsset<SceneObject>("signs/post"));
+            Assert.True(Bundles.ischecking);
+            FramesUntil(static () => !Bundles.ischecking);
+        }
+
+        Assert.Equal("board", sign.Child(0).Name);
+        Assert.Equal((2, 2, ""), (rechecks, errors.Count, Bundles.GetNeedLoadSize()));
+        Assert.Equal([0, 1], progress.Distinct());
+    }
+
+    [Fact]
+    public void TheRestComesInTheBackgroundOnALocalNetworkAndIsReleasedWhenUnused()
+    {
+        StartClient();
+        PublishSign();
+        Check();
+        Frames(5);
+        Assert.False(Bundles.ischecking);
+
+        Game.Machine.Network = NetworkKind.Local;
+        FramesUntil(static () => Bundles.GetNeedLoadSize() == "" && !Bundles.ischecking);
+        Bundles.releaseTime = 1;
+        ContentBundle bundle = Bundles.LoadAssetBundle("signs.vordal")!;
+        Frames(20);
+        SceneObject sign = Bundles.LoadAsset<SceneObject>("signs/post")!;
+        Frames(20);
+        Assert.False(bundle.IsDestroyed);
+        Frames(15);
+        Assert.True(bundle.IsDestroyed);
+        Assert.Equal("board", sign.Instantiate().Child(0).Name);
+    }
+
+    [Fact]
+    public void AnotherBuildWipesTheCacheAndKeepsTheOptions()
+    {
+        PublishMotto("old");
+        UpdateAndSignIn();
+        GameSetting.instance.option.mQualityLevel = 1;
+        GameSetting.instance.SaveOption();
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+
+        BeginClient();
+        (GameEnviroment.NETWORK_ENV, GameVersion.BUILD) = (GameEnviroment.EEnviroment.eRelease, "002");
+        FramesUntil(static () => LoginStep == GameStateLogin.EInitState.eRequestServerListOK);
+
+        Assert.Equal((null, 1), (Motto, GameSetting.instance.option.mQualityLevel));
+        Assert.False(File.Exists(Cache + ScriptBundle));
+    }
+
+    /// <summary>A bundle that is saved during the login restarts the client, and the player signs in again.</summary>
+    private static void UpdateAndSignIn()
+    {
+        BeginClient();
+        PressStart();
+        Main before = Main.Instance;
+        FramesUntil(() => before.IsDestroyed);
+        SignIn();
+    }
+
+    private void Check()
+    {
+        Bundles.SetVersion("1");
+        Bundles.CheckAssets(new Uri(new Uri(Server.ListAddress), "Assetbundles_android/").AbsoluteUri);
+        FramesUntil(static () => !Bundles.ischecking);
+    }
+
+    private void Write(string path, byte[] bytes) => SafeFile.Write(Path.Combine(Folder, "sources", path), bytes);
+
+    private string Publish() => BundlePacker.Pack(Path.Combine(Folder, "sources"), ContentFolder!);
+
+    private void PublishMotto(string motto)
+    {
+        byte[] main = Game.Content.Load<TextAsset>("scripts/main")!.Bytes;
+        Write("scripts/main.lua", [.. System.Text.Encoding.UTF8.GetBytes($"Motto = '{motto}'\n"), .. main]);
+        Publish();
+    }
+
+    private void PublishSign()
+    {
+        Write("signs/post.json", """{ "name": "post", "children": [{ "from": "wood/board" }] }"""u8.ToArray());
+        Write("wood/board.json", """{ "name": "board", "children": [] }"""u8.ToArray());
+        Publish();
+    }
+
+    private void EditList(string version, string bundle, Action<JsonNode> edit)
+    {
+        string file = Path.Combine(ContentFolder!, version + ".versions.txt");
+        JsonNode list = JsonNode.Parse(File.ReadAllText(file))!;
+        edit(list["assets"]!.AsArray().Single(entry => (string?)entry!["name"] == bundle)!);
+        File.WriteAllText(file, list.ToJsonString());
+    }
+}
