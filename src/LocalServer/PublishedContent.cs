@@ -8,10 +8,10 @@ internal sealed class PublishedContent(string folder)
     /// <summary>The client appends "Assetbundles_android/", its program version and its build number, each with a slash.</summary>
     private const int PrefixSegments = 3;
 
-    /// <summary>The highest resource version that has a list.</summary>
-    public string Version => Files.Where(static file => file.EndsWith(".versions.txt", StringComparison.Ordinal))
-        .Select(static file => int.TryParse(file.Split('.')[0], CultureInfo.InvariantCulture, out int version) ? version : 0)
-        .Append(0).Max().ToString(CultureInfo.InvariantCulture);
+    /// <summary>The highest resource version that has a list; null when nothing is packed yet.</summary>
+    public string? Version => Files.Where(static file => file.EndsWith(".versions.txt", StringComparison.Ordinal))
+        .Select(static file => int.TryParse(file.Split('.')[0], CultureInfo.InvariantCulture, out int version) ? version : (int?)null)
+        .Max()?.ToString(CultureInfo.InvariantCulture);
 
     private IEnumerable<string> Files => !Directory.Exists(folder) ? [] : Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
         .Select(file => Path.GetRelativePath(folder, file).Replace('\\', '/'));

@@ -80,7 +80,7 @@ public sealed class Server : IDisposable
 
     private byte[]? FindFile(string path) => path == "loginlist.xml" ? LoginList() : content?.Read(path);
 
-    private (string Version, string Address) DescribeContent() => content is null ? ("0", "") : (content.Version, web.Address);
+    private (string Version, string Address) DescribeContent() => content?.Version is { } version ? (version, web.Address) : ("0", "");
 
     private byte[] LoginList() => Encoding.UTF8.GetBytes($"""
         <config>

@@ -195,7 +195,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
     private static void SaveResourceVersion(string resourceVersion)
     {
         // The manager is the first service: saving options that nobody has read yet would replace the player's with defaults.
-        GameSetting.instance.LoadOnce();
+        GameSetting.instance.LoadOptionsOnce();
         GameSetting.instance.option.mResVersion = resourceVersion;
         GameSetting.instance.SaveOption();
     }

@@ -49,7 +49,6 @@ public partial class GameSetting
     /// <returns>Whether the options had to be written: at the first start, and after an update of the program.</returns>
     public bool Init()
     {
-        isLoaded = true;
         LoadAll();
         bool isNew = !ReadOptions() || !IsThisVersion(mOptionData.mExeVersion);
         if (isNew)
@@ -63,10 +62,12 @@ public partial class GameSetting
     }
 
     /// <summary>For what changes an option before the first game state has called <see cref="Init"/>.</summary>
-    internal void LoadOnce()
+    internal void LoadOptionsOnce()
     {
-        if (!isLoaded)
-            Init();
+        if (isLoaded)
+            return;
+        LoadAll();
+        ReadOptions();
     }
 
     /// <summary>Forgets all that was saved, as if the client had just been installed.</summary>
@@ -100,6 +101,7 @@ public partial class GameSetting
 
     private void LoadAll()
     {
+        isLoaded = true;
         Array.Clear(mHasRecord);
         unreadable.Clear();
         for (ESavingType type = 0; type < ESavingType.eCount; type++)

@@ -25,7 +25,7 @@ public sealed class ContentUpdateTests : WholeClientTest
     public void AnUpdateChangesAScriptAndATableAndOnlyWhatChangedComesAgain()
     {
         var changed = new OrvGlobalData { id = (int)OrvGlobalDataId.ReloginOnBackground, value = "4711" };
-        Write("dat/tglobal.bytes", new SampleGame(changed).LoadAssetData<TextAsset>("dat/tGlobal")!.Bytes);
+        Write("dat/tglobal.bytes", SampleGame.Make(changed).LoadAssetData<TextAsset>("dat/tGlobal")!.Bytes);
         PublishMotto("first");
         UpdateAndSignIn();
         Assert.Equal(("first", 4711, "1"), (Motto, Main.Instance.mAppPauseConfigTime, GameSetting.instance.option.mResVersion));
