@@ -3,24 +3,27 @@ using Gallery.Demos;
 
 namespace Gallery;
 
-/// <summary>
-/// What a visitor asks for:
-/// <code>Gallery [NAMES] [--pictures FOLDER] [--size 1280x720] [--language EN] [--run SCRIPT]</code>
-/// A name is that of an exhibit or the id of any template, such as "prefabs/menus/options". With a folder, pictures go there
-/// and no window stays open.
-/// </summary>
+/// <summary>The command line.</summary>
 internal sealed class GalleryOptions
 {
+    public const string Usage = """
+        Usage: Gallery [NAME...] [--pictures FOLDER] [--size 1280x720] [--language EN] [--run SCRIPT]
+
+        A name is that of a demo, or the id of any template, such as prefabs/menus/options.
+        With --pictures, a screenshot of each goes to that folder and no window stays open.
+        """;
+
     private readonly List<string> names = [];
 
+    /// <exception cref="FormatException">An option is unknown or lacks its value.</exception>
     public GalleryOptions(string[] arguments)
     {
         for (int i = 0; i < arguments.Length; i++)
         {
             if (!arguments[i].StartsWith("--"))
                 names.Add(arguments[i]);
-            else if (i + 1 < arguments.Length)
-                Take(arguments[i], arguments[++i]);
+            else
+                Take(arguments[i], ++i < arguments.Length ? arguments[i] : throw new FormatException(Usage));
         }
     }
 
@@ -30,8 +33,8 @@ internal sealed class GalleryOptions
 
     public int Height { get; private set; } = 720;
 
-    /// <summary>What the visitor wants to see, each with the name of its picture.</summary>
-    public IEnumerable<(string Name, Type Exhibit)> Choose(Type[] demos)
+    /// <summary>The chosen demos, each with the name of its screenshot.</summary>
+    public IEnumerable<(string Name, Type Demo)> Choose(Type[] demos)
     {
         if (names.Count == 0)
             return demos.Select(static demo => (demo.Name, demo));
@@ -61,7 +64,7 @@ internal sealed class GalleryOptions
                 Templates.Script = value;
                 break;
             default:
-                throw new ArgumentException($"The gallery doesn't know {option} {value}.");
+                throw new FormatException(Usage);
         }
     }
 }

@@ -3,7 +3,16 @@ using Gallery;
 
 Log.Written += static line => Console.Error.WriteLine($"{line.Level}: {line.Text}\n{line.Stack}");
 Type[] demos = [.. typeof(Demo).Assembly.GetTypes().Where(static type => type is { IsAbstract: false } && type.IsSubclassOf(typeof(Demo))).OrderBy(static type => type.Name)];
-var options = new GalleryOptions(args);
+GalleryOptions options;
+try
+{
+    options = new GalleryOptions(args);
+}
+catch (FormatException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 2;
+}
 
 if (options.PictureFolder is { } folder)
 {
@@ -23,8 +32,9 @@ if (options.PictureFolder is { } folder)
         device.SaveScreenshot(Path.Combine(folder, name + ".png"));
     }
     Game.Stop();
-    return;
+    return 0;
 }
 
-Type first = options.Choose(demos).First().Exhibit;
+Type first = options.Choose(demos).First().Demo;
 DesktopProgram.Run("Gallery", options.Width, options.Height, device => DemoBrowser.Open(device, demos, Array.IndexOf(demos, first)));
+return 0;

@@ -18,6 +18,7 @@ internal sealed class SoundPlayer : IDisposable
 
     public SoundPlayer()
     {
+        AlsaLog.Mute();
         Raylib.SetAudioStreamBufferSizeDefault(SamplesAhead);
         Raylib.InitAudioDevice();
         isSilent = !Raylib.IsAudioDeviceReady();

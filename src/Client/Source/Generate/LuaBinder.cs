@@ -90,6 +90,15 @@ public static class LuaBinder
             "Orvane",
             typeof(Utils), typeof(OrvData), typeof(OrvTableMgr), typeof(OrvGlobalDataId), typeof(OrvGlobalData), typeof(Constants),
             typeof(GameTime), typeof(OrvRoot), typeof(OrvBuildingReviewData), typeof(OrvEntity), typeof(OrvRandom));
+        // The rows that the table manager's getters return.
+        state.Expose(
+            "Orvane",
+            typeof(OrvBuildingCoreData), typeof(OrvResourceRuleData), typeof(OrvMonsterRuleData), typeof(OrvEliteMonsterRuleData),
+            typeof(OrvActMonsterRule), typeof(OrvUnionMonster), typeof(OrvPveMonsterData), typeof(OrvBasicSurfaceData),
+            typeof(OrvObjectShapeData), typeof(OrvMapBuildingData), typeof(OrvStrongholdRuleData), typeof(OrvFortressData),
+            typeof(OrvWorldCityData), typeof(OrvUnionBadgeBorderData), typeof(OrvUnionBadgeColorData), typeof(OrvUnionBadgeTotemData),
+            typeof(OrvUnionBuildingData), typeof(OrvUnionOfficialData), typeof(OrvOfficialData), typeof(OrvMilitaryRankData),
+            typeof(OrvMobaBuildingRule), typeof(OrvGuildWarBuildingRule));
         state.Expose("Orvane.Level", typeof(OrvLevelData));
         state.Expose(
             "Orvane.Unit",
@@ -110,7 +119,8 @@ public static class LuaBinder
             "Orvane.SLGPVP",
             typeof(OrvArmy), typeof(OrvSLGPlayer), typeof(OrvSLGPVPHero), typeof(OrvSLGPvP), typeof(OrvSLGCamp),
             typeof(OrvSLGPVPResult), typeof(OrvSLGPvP.OnRoundStartCallBack), typeof(OrvSLGCamp.OnAttackCallBack),
-            typeof(OrvSLGCamp.PushAttackRoundCallBack));
+            typeof(OrvSLGCamp.PushAttackRoundCallBack),
+            typeof(OrvSLGPlayerResult), typeof(OrvSLGArmyResult), typeof(OrvSLGATKResult), typeof(OrvSLGAccount));
     }
 
     private static void BindWorldMap(ScriptState state) => state.Expose(
