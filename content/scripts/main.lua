@@ -17,6 +17,7 @@ MenuList = {
   MainCityUI = "menus/maincityui",
   MessageBox = "menus/messagebox",
   Options = "menus/options",
+  ShareUnion = "menus/shareunion",
   update_ui = "menus/update_ui",
   Waiting = "menus/waiting",
 }

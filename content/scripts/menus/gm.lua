@@ -9,6 +9,7 @@ local tools = {
   { "Log sounds", function() AudioManager.Instance.enableLog = not AudioManager.Instance.enableLog end },
   { "Log messages", function() Main.Instance:ToggleEnableNetworkLog() end },
   { "Ask something", function() MessageBox.Show("Is this a question?", function() end, function() end) end },
+  { "Share", function() ui.close("GM") ui.open("ShareUnion") end },
   { "Free unused memory", function() GUIMgr.Instance:GC() end },
   { "Fail", function() error("This error was asked for.") end },
 }

@@ -58,6 +58,8 @@ function Options.Awake()
   ui.write(Options, window .. "page general/version/number", GameStateMain.Instance:GetVersion())
   ui.component(Options, window .. "general", Toggle).Value = not showslanguages
   ui.component(Options, window .. "languages", Toggle).Value = showslanguages
+  ui.write(Options, window .. "page general/account/text", MainData.GetCharName())
+  ui.onclick(Options, window .. "page general/account/signout", function() GameStateLogin.Instance:StateChange2AccountLogin() end)
   ui.onclick(Options, window .. "close", function() ui.close("Options") end)
 end
 

@@ -51,9 +51,13 @@ internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> w
         {
             // The client is gone, which is its right.
         }
+        catch (TimeoutException)
+        {
+            Drop("It was silent for too long.");
+        }
         catch (Exception failure)
         {
-            Drop(failure is InvalidDataException or TimeoutException ? failure.Message : failure.ToString());
+            Drop(failure is InvalidDataException ? failure.Message : failure.ToString());
         }
         lock (gate)
         {

@@ -4,7 +4,7 @@ using System.Net.Sockets;
 namespace LocalServer;
 
 /// <summary>Serves files over HTTP on a free loopback port.</summary>
-internal sealed class WebHost : IDisposable
+public sealed class WebHost : IDisposable
 {
     private const int MostAttempts = 20;
 

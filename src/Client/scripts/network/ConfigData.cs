@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using System.Xml;
@@ -8,6 +9,8 @@ using System.Xml.Linq;
 public class ConfigData
 {
     private const string ListName = "loginserver";
+
+    private static readonly JsonSerializerOptions plainQuotes = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public readonly List<ServerData> mListLoginServer = [];
 
@@ -67,9 +70,9 @@ public class ConfigData
                 ["port"] = server.mServerPort,
                 ["name"] = server.mServerName,
                 ["index"] = server.mServerOrder,
-            }.ToJsonString();
+            }.ToJsonString(plainQuotes);
         }
-        return new JsonObject { [ListName] = servers.ToJsonString() }.ToJsonString();
+        return new JsonObject { [ListName] = servers.ToJsonString(plainQuotes) }.ToJsonString(plainQuotes);
     }
 
     /// <summary>"Name;number;name;number", for the choice of a country. Neighbours in country 1 or 2 are offered once.</summary>

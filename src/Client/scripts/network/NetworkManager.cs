@@ -517,13 +517,14 @@ public class NetworkManager : CSocket.ITrafficObserver
     /// <summary>The log gets only lengths: the bytes may hold a password or the key.</summary>
     private void ReportUndecodable(CSocket socket, PackageHead head, InvalidDataException failure)
     {
+        state = EState.eState_Idel;
+        // Before the log hears of it: the general box for errors would hide what happened.
+        Tell(nameof(Text.System_NumberError), BackToLogin);
         Log.Exception(failure);
         Log.Error(
             $"receive data:{head.MessageLength} bytes\nrecently request:\n{Traffic.DescribeRecentRequests()}" +
             $"Socket Buff: head:{socket.GetRecvBuffHead()} tail:{socket.GetRecvBuffTail()} isRecving:{socket.IsRecving()}" +
             $" isSending:{socket.IsSending()} packageSize:{head.MessageLength} remained Request:{requests.DescribeTracked()}");
-        state = EState.eState_Idel;
         Reset();
-        Tell(nameof(Text.System_NumberError), BackToLogin);
     }
 }

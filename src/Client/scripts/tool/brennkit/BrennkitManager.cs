@@ -92,7 +92,11 @@ public partial class BrennkitManager : ISessionStore
     /// <summary>Tells the publisher which server the player plays on.</summary>
     public void InitServer(string _zoneId) => AnswerAtOnce();
 
-    public void Logout() => mResultCode = ERetCode.eCode_None;
+    public void Logout()
+    {
+        mResultCode = ERetCode.eCode_None;
+        publisher.Logout();
+    }
 
     public void SubmitRoleInfo(string roleName, string level, bool full)
     {
@@ -113,7 +117,7 @@ public partial class BrennkitManager : ISessionStore
     public void SendMessageToSocial(int _type, int _scene, string _title, string _desc, string _imgPath, string _shareUrl)
     {
         mResultCode = ERetCode.eCode_None;
-        publisher.Note("share", new JsonObject
+        publisher.Share(new JsonObject
         {
             ["type"] = ToText(_type),
             ["scene"] = ToText(_scene),

@@ -23,6 +23,16 @@ internal sealed class LocalPublisher
         ["session"] = "",
     }.ToJsonString());
 
+    public void Logout() => Answer("logoutCallback", "normal");
+
+    /// <summary>There is no network to post to: the player gets the text on the clipboard.</summary>
+    public void Share(JsonObject document)
+    {
+        Note("share", document);
+        Game.Device.Clipboard = $"{document["title"]}\n{document["desc"]}\n{document["url"]}".Trim();
+        Answer("socialCallback", new JsonObject { ["code"] = 1 }.ToJsonString());
+    }
+
     public void Exit() => Answer("exitCallback", "exit");
 
     public void Note(string kind, JsonObject document)

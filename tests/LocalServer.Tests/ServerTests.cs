@@ -1,0 +1,161 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+using ProtoMsg;
+
+namespace LocalServer.Tests;
+
+public sealed class ServerTests : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
+    private readonly BlockingCollection<string> warnings = [];
+    private Server server;
+
+    public ServerTests() => server = new Server(Options);
+
+    private ServerOptions Options => new(folder) { Warning = warnings.Add };
+
+    [Fact]
+    public void WhatAPlayerHasWonSurvivesARestartAndADamagedNeighbour()
+    {
+        using (SocketClient anna = SocketClient.SignIn(server, "anna's key"), ben = SocketClient.SignIn(server, "ben's key"))
+            Win(anna, 5);
+        string[] files = [.. Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories).Order()];
+        Assert.DoesNotContain("anna's key", File.ReadAllText(files[0]));
+        File.WriteAllText(files[1], """{ "Id": 10""");
+
+        Restart(Options);
+
+        using var again = SocketClient.SignIn(server, "anna's key");
+        Assert.Equal(155ul, Gems(again));
+        Assert.Contains("damaged", NextWarning());
+        Assert.Single(Directory.GetFiles(folder, "*.damaged", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void AResentRequestGetsItsFirstResponseUntilTheNextLogin()
+    {
+        using var first = SocketClient.SignIn(server, "anna");
+        Assert.Equal(150ul, Gems(first));
+        uint sequence = first.Sequence;
+        Win(first, 5);
+
+        using SocketClient second = first.Reconnect();
+        second.Sequence = sequence - 1;
+        Assert.Equal(150ul, Gems(second));
+
+        using var third = SocketClient.SignIn(server, "anna");
+        Assert.Equal((155ul, sequence), (Gems(third), third.Sequence));
+        second.AwaitPush<MsgOfflineByDuplicateLoginPush>();
+        second.AwaitEnd();
+        first.AwaitEnd();
+        Assert.Null(first.TakePush<MsgOfflineByDuplicateLoginPush>());
+    }
+
+    [Fact]
+    public void UnknownRequestsGetAnEmptyResponseAndHeartbeatsNone()
+    {
+        using var client = SocketClient.SignIn(server, "anna");
+        client.Send(Envelopes.Wrap(new MsgClientHeartbeatRequest(), 0));
+        client.Send(Envelopes.Wrap(new MsgFreshClientDevicetokenRequest { devicetoken = new string('x', 20_000) }, 77));
+
+        MsgPackageData response = client.Await(static _ => true);
+
+        Assert.Equal((2u, 1802u, 77u, 0), (response.category_id, response.type_id, response.seqid, response.message!.Length));
+    }
+
+    [Theory]
+    [InlineData("a wrong password", "PasswdIncorrect")]
+    [InlineData("a wrong reconnect key", "ReconnKeyIncorrect")]
+    [InlineData("no login", "before it has signed in")]
+    [InlineData("no encryption", "isn't encrypted")]
+    [InlineData("another key", "Dropped")]
+    [InlineData("too much padding", "padding")]
+    public void AnIntruderLosesOnlyTheOwnConnection(string fault, string warning)
+    {
+        using var player = SocketClient.SignIn(server, "anna");
+        using var intruder = SocketClient.Connect(Protocol.Codec.Copy(player.Ticket));
+        MessagePackage request = Envelopes.Wrap(new MsgGetMoneyRequest(), 1);
+        switch (fault)
+        {
+            case "a wrong password":
+                intruder.Ticket.loginPasswd++;
+                Assert.Equal(RequestCode.Code_Login_PasswdIncorrect, intruder.Enter());
+                break;
+            case "a wrong reconnect key":
+                Assert.Equal(RequestCode.Code_Login_ReconnKeyIncorrect, intruder.Enter(player.ReconnectKey + 1));
+                break;
+            case "no login":
+                intruder.Send(request);
+                break;
+            case "too much padding":
+                intruder.Send([1, 0, 9, 0, 0]);
+                break;
+            default:
+                intruder.Send(Framing.Write(request, fault == "another key" ? Cipher.CreateRandom() : null));
+                break;
+        }
+
+        intruder.AwaitEnd();
+        Assert.Contains(warning, NextWarning());
+        Assert.Equal(150ul, Gems(player));
+    }
+
+    [Fact]
+    public void ASilentClientIsDropped()
+    {
+        Restart(Options with { GreetingTimeout = TimeSpan.FromMilliseconds(50) });
+        using var silent = new SocketClient(server.GamePort);
+        silent.AwaitEnd();
+        Assert.Contains("silent", NextWarning());
+    }
+
+    [Fact]
+    public async Task OnItsOwnItPrintsItsAddressFirstAndEndsCleanly()
+    {
+        var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "LocalServer"), ["--data", folder]) { RedirectStandardOutput = true };
+        using Process program = Process.Start(start)!;
+        try
+        {
+            using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+            string? address = await program.StandardOutput.ReadLineAsync().WaitAsync(SocketClient.Deadline);
+            Assert.Contains("<server ip=\"127.0.0.1\"", await web.GetStringAsync(address));
+
+            using Process signal = Process.Start("sh", ["-c", $"kill -TERM {program.Id}"]);
+            await program.WaitForExitAsync().WaitAsync(SocketClient.Deadline);
+            Assert.Equal(0, program.ExitCode);
+        }
+        finally
+        {
+            program.Kill();
+        }
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+        Assert.Empty(warnings);
+    }
+
+    private static ulong Gems(SocketClient client) => client.Request<MsgGetMoneyResponse>(new MsgGetMoneyRequest())
+        .money!.money.Single(static money => money.type == (uint)MoneyType.MoneyType_Diamond).value;
+
+    private void Win(SocketClient client, ulong gems) => server.Run(zone =>
+    {
+        Player player = zone.FindPlayer(client.PlayerId)!;
+        player.Account.AddMoney(MoneyType.MoneyType_Diamond, gems);
+        player.Save();
+    });
+
+    private void Restart(ServerOptions options)
+    {
+        server.Dispose();
+        server = new Server(options);
+    }
+
+    private string NextWarning()
+    {
+        Assert.True(warnings.TryTake(out string? warning, SocketClient.Deadline), "The server never warned.");
+        return warning;
+    }
+}
