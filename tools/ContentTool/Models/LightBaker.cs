@@ -14,16 +14,17 @@ public sealed class LightBaker
     private readonly (Vector3 Towards, DepthMap Map)[] sky;
 
     /// <param name="sunlight">The way the sun's light goes.</param>
-    public LightBaker(Vector3 sunlight, BoundingBox area, IReadOnlyCollection<Mesh> casters)
+    /// <param name="resolution">Pixels across the area, for each part of the sky; the sun gets four times as many.</param>
+    public LightBaker(Vector3 sunlight, BoundingBox area, IReadOnlyCollection<Mesh> casters, int resolution = 512)
     {
         sky = new (Vector3, DepthMap)[SkyParts];
         DepthMap? sun = null;
         Parallel.For(-1, SkyParts, i =>
         {
             if (i < 0)
-                sun = new(-sunlight, area, 2048, casters);
+                sun = new(-sunlight, area, resolution * 4, casters);
             else
-                sky[i] = (SkyPart(i), new(SkyPart(i), area, 512, casters));
+                sky[i] = (SkyPart(i), new(SkyPart(i), area, resolution, casters));
         });
         this.sun = sun!;
     }
