@@ -8,7 +8,13 @@ depth: test
 bends: yes
 
 [vertex]
-void vertex() { uv.x -= vertexNormal.x * _Time; }
+uniform float _RepeatsPerUnit = 1.0;               // of the texture along the line
+
+void vertex()
+{
+    hidden = colour.a <= 0.0;
+    uv.x -= fract(vertexNormal.x * _RepeatsPerUnit * _Time);
+}
 
 [pass]
 vec4 fragment()

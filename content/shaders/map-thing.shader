@@ -15,6 +15,8 @@ vec4 fragment()
 void vertex()
 {
     placeMapThing();
+    // A shadow needs no normal, so it carries the height above the shadow's plane.
+    normal.y = place.y - _ShadowHight;
     place = shadowOf(place);
 }
 
@@ -24,5 +26,8 @@ depth: test
 once: yes
 vec4 fragment()
 {
+    // Yards lie below that plane, and so do pooled objects: they cast none.
+    if (normal.y < 0.0)
+        discard;
     return vec4(vec3(1.0 - _Deepness), 1.0);
 }
