@@ -27,12 +27,14 @@ for _, path in pairs(MenuList) do
 end
 
 require "maincity"
+require "worldmaphud"
 require "floattext"
 require "leaving"
 require "reloading"
 require "session"
 require "updateversion"
 require "data/chapterlistdata"
+require "data/contestdata"
 require "data/maindata"
 require "data/moneylistdata"
 require "data/serverlistdata"

@@ -69,7 +69,7 @@ uniform float _OnScreen;                           // 1 for widgets that a scree
 void placeWidget()
 {
     bool isUpright = vertexNormal.x > 7.5;
-    normal = vec3(isUpright ? vertexNormal.x - 8.0 : vertexNormal.x, 0.0, 0.0);
+    normal = vec3(isUpright ? vertexNormal.x - 8.0 : vertexNormal.x, vertexNormal.yz);
     if (_OnScreen == 0.0)
         return;
     vec2 scale = vec2(_WorldToClip[0][0], _WorldToClip[1][1]);
@@ -202,6 +202,8 @@ vec4 widget()
         seen *= texture(_MainTex, uv);
     else if (normal.x < 4.5)
         seen.a *= texture(_GlyphTex, uv)[int(normal.x - 0.5)];
+    else if (normal.x > 5.5)
+        seen *= texture(_MainTex, uv) * vec4(1.0, 1.0, 1.0, texture(_MainTex, normal.yz).a);
     return vec4(seen.rgb, seen.a * shownByPanel());
 }
 

@@ -12,7 +12,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         new(typeof(DataAsset), DataReader.Read, ".json"),
         new(typeof(Material), MaterialReader.Read, ".json"),
         new(typeof(Texture), LoadTexture, ".png"),
-        new(typeof(SpriteAsset), static file => file.Load<Texture>(file.Id) is { } texture ? new SpriteAsset(texture) { Name = texture.Name } : null, ".png"),
+        new(typeof(SpriteAsset), SpriteReader.Read, ".png", ".sprite"),
         new(typeof(Mesh), MeshFile.Read, ".mesh"),
         new(typeof(Clip), ClipReader.Read, ".clip", ".json"),
         new(typeof(Sound), static file => new Sound(file.ReadBytes(), file.Extension) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav", ".mp3"),

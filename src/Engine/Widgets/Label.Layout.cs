@@ -4,6 +4,12 @@ public sealed partial class Label
 {
     private const int LeastSize = 6, SteadyFrames = 2;
 
+    /// <summary>
+    /// Letters in the world fall between pixels. They stay sharp when they are drawn finer than they are shown, by a factor in
+    /// this range; beyond it, they would flicker.
+    /// </summary>
+    private const float LeastOversampling = 1.35f, MostOversampling = 2.25f;
+
     private readonly TextLayout layout = new();
     private bool isOld = true;
     private float shownSize;
@@ -35,17 +41,30 @@ public sealed partial class Label
     }
 
     /// <summary>Pixels that a unit takes where the label is shown.</summary>
-    private float Scale => TransformInPanel.TransformDirection(Vector3.Up).Length * Panel!.PixelsPerUnit;
+    private float Scale => Panel!.PixelsPerUnitOf(TransformInPanel);
 
     internal override void Draw(QuadList quads)
     {
         Arrange();
-        // While it grows to its size, its letters are made for the usual one and shrunk.
-        float scale = Scale;
-        bool isSteady = scale == lastScale && Clock.FrameCount - lastScaleFrame > SteadyFrames;
-        drawnScale = isSteady ? scale : MathF.Max(scale, Panel!.DefaultPixelsPerUnit);
+        drawnScale = Panel!.IsOnScreen ? ScaleOnScreen() : ScaleInWorld();
         glyphsVersion = Game.Widgets.Glyphs.Version;
         Write(quads, drawnScale);
+    }
+
+    /// <summary>While it grows to its size, its letters are made for the usual one and shrunk.</summary>
+    private float ScaleOnScreen()
+    {
+        float scale = Scale;
+        bool isSteady = scale == lastScale && Clock.FrameCount - lastScaleFrame > SteadyFrames;
+        return isSteady ? scale : MathF.Max(scale, Panel!.DefaultPixelsPerUnit);
+    }
+
+    /// <summary>Two sizes to an octave, so that labels at all distances share few glyphs.</summary>
+    private float ScaleInWorld()
+    {
+        const float Finest = 2.1f;
+        float pixels = MathF.Pow(2, MathF.Floor(MathF.Log2(shownSize * Scale * Finest) * 2) / 2);
+        return pixels / shownSize;
     }
 
     /// <summary>All of its letters come from one page: the first that has them, or room for them.</summary>
@@ -69,9 +88,16 @@ public sealed partial class Label
         if (glyphsVersion != Game.Widgets.Glyphs.Version)
             Change(WidgetChanges.Shape);
         float scale = Scale;
+        if (!Panel!.IsOnScreen)
+        {
+            // One that is hidden by a scale of 0 keeps its letters.
+            if (scale > 0 && drawnScale / scale is < LeastOversampling or > MostOversampling)
+                Change(WidgetChanges.Shape);
+            return;
+        }
         if (scale != lastScale)
             (lastScale, lastScaleFrame) = (scale, Clock.FrameCount);
-        if (scale == drawnScale || !Panel!.IsOnScreen && scale > drawnScale * 0.7f && scale < drawnScale * 1.4f)
+        if (scale == drawnScale)
             return;
         // New letters for every step of a movement would cost too much.
         if (scale > drawnScale * 1.4f || Clock.FrameCount - lastScaleFrame > SteadyFrames)

@@ -5,7 +5,7 @@ public class Sprite : Widget
 {
     private Atlas? atlas;
     private string spriteName = "";
-    private SpriteAsset? asset, currentSprite;
+    private SpriteAsset? asset, mask, currentSprite;
     private SpriteKind kind;
     private FillDirection fillDirection = FillDirection.Clockwise;
     private float fillAmount = 1;
@@ -36,6 +36,17 @@ public class Sprite : Widget
     {
         get => asset;
         set => Set(ref asset, value);
+    }
+
+    /// <summary>
+    /// Its alpha cuts the sprite out, at no cost in draws. That takes a part of the same texture: any other is shown in place of
+    /// the sprite, which comes to the same for a plain colour.
+    /// </summary>
+    [Serialized]
+    public SpriteAsset? Mask
+    {
+        get => mask;
+        set => Set(ref mask, value);
     }
 
     [Serialized]
@@ -82,6 +93,8 @@ public class Sprite : Widget
     internal override void Draw(QuadList quads)
     {
         currentSprite = CurrentSprite;
+        if (mask is not null && !ReferenceEquals(mask.Texture, currentSprite?.Texture))
+            currentSprite = mask;
         if (currentSprite is not { Texture.IsDestroyed: false })
         {
             currentSprite = null;
@@ -106,6 +119,8 @@ public class Sprite : Widget
                 writer.WriteSimple(LocalArea, DrawRegion);
                 break;
         }
+        if (mask is not null && mask != currentSprite)
+            quads.Mask(LocalArea, mask.Uv);
     }
 
     private void Set<T>(ref T field, T value)

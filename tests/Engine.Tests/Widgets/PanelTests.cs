@@ -229,6 +229,49 @@ public class PanelTests : UiTest
     }
 
     [Fact]
+    public void EachLabelInTheWorldHasGlyphsForItsOwnDistance()
+    {
+        var camera = new SceneObject("eye") { Position = new(0, 0, -1) }.Add<Camera>();
+        camera.IsMain = true;
+        Root.Owner.Active = false;
+        SceneObject world = new SceneObject("world").Add<Panel>().Owner;
+        foreach (Vector3 position in (Vector3[])[new(0, 0, 400), new(0, 0, 1200), new(900, 0, 0)])
+            AddLabel(world, "H").Owner.Position = position;
+        Frames(2);
+
+        AssertSharp(0, 401);
+        AssertSharp(1, 1201);
+        AssertSharp(2, 900);
+        camera.Owner.Position = new(0, 0, -800);
+        Frames(2);
+        AssertSharp(0, 1200);
+
+        void AssertSharp(int quad, float distance)
+        {
+            const int PageSize = 1024;
+            int low = quad * 4, high = low + 1;
+            float pixels = (mesh.Positions[high].Y - mesh.Positions[low].Y) * 360 / (distance * MathF.Tan(30 * Maths.DegreesToRadians));
+            Assert.InRange((mesh.Uvs[high].Y - mesh.Uvs[low].Y) * PageSize / pixels, 1.3f, 2.3f);
+        }
+    }
+
+    [Fact]
+    public void AMaskOfTheSameAtlasCostsNoDraw()
+    {
+        AddSprite(Root.Owner);
+        Sprite masked = AddSprite(Root.Owner, "frame");
+        masked.Mask = atlas.Find("dot");
+        Frames();
+
+        Assert.Equal([2], drawn);
+        // The shader gets the mask's corners in the normals.
+        Assert.Equal((0.5f, 0f, 0.625f, 0.125f), (mesh.Normals[4].Y, mesh.Normals[4].Z, mesh.Normals[6].Y, mesh.Normals[6].Z));
+        masked.Mask = new(new Texture(8, 8));
+        Frames();
+        Assert.Equal([1, 1], drawn);
+    }
+
+    [Fact]
     public void ASteadyFrameAllocatesNothingAndDrawsTheSame()
     {
         for (int i = 0; i < 50; i++)

@@ -3,10 +3,12 @@ namespace ContentTool.Tables;
 /// <summary>Tables and levels of the sample game, with what only the client and its battles between whole armies read.</summary>
 public sealed class DataRecipe : Recipe
 {
-    public override ContentFiles Make() => SampleGame.Make([.. SampleSettings.ForArmies, .. SampleSettings.ForTheClient, .. SampleMap.Settings])
+    public override ContentFiles Make() => SampleGame
+        .Make([.. SampleSettings.ForArmies, .. SampleSettings.ForTheClient, .. SampleMap.Settings, .. SampleLabels.Settings])
         .Add(SampleSkills.ForArmies)
         .AddMap()
         .Add(SampleSounds.Rows)
         .Add(SampleSounds.Limits)
+        .AddLabelTables()
         .AddEmptyOnes();
 }

@@ -127,7 +127,7 @@ public static class LuaBinder
         "",
         typeof(WorldMapMgr), typeof(WorldMapMgr.MoveEvent), typeof(WorldMapMgr.CenterMoveEvent), typeof(WorldMapMgr.OnUpdateMapDataCB),
         typeof(WorldMapMgr.OnUpdatePathDataCB), typeof(BorderData), typeof(TerrainUnionBuildPreview), typeof(TiledMap),
-        typeof(PreViewAnimation), typeof(PreViewAnimation.MoveComplete));
+        typeof(PreViewAnimation), typeof(PreViewAnimation.MoveComplete), typeof(WorldHUDMgr), typeof(WorldHUDType));
 
     private static void BindBattleView(ScriptState state) =>
         state.Expose(

@@ -28,11 +28,15 @@ public sealed class Panel : UiRect
     /// <summary>Render queues kept free above it, for models that stand between this panel and the next.</summary>
     public int ReservedQueues;
 
+    /// <summary>For a panel in the world: nothing hides its widgets, neither the ground nor what stands before them.</summary>
+    public bool CoversWorld;
+
     private static readonly HashSet<SceneObject> onWay = [];
 
     private readonly List<Widget> widgets = [];
     private readonly List<WidgetBatch> batches = [];
     private PanelRenderState look;
+    private WorldView view;
     private bool isUnordered;
     private int order;
 
@@ -126,19 +130,26 @@ public sealed class Panel : UiRect
     /// <summary>Whether a root holds it, and not the world.</summary>
     internal bool IsOnScreen { get; private set; }
 
-    /// <summary>About how many pixels one of its units takes.</summary>
+    /// <summary>On a screen, about how many pixels one of its units takes.</summary>
     internal float PixelsPerUnit { get; private set; }
 
     /// <summary>The same without all scales of its own, which may be on their way to 1.</summary>
     internal float DefaultPixelsPerUnit { get; private set; }
+
+    /// <summary>About how many pixels a unit of one of its widgets takes. In the world, each has its own distance.</summary>
+    internal float PixelsPerUnitOf(in Matrix transformInPanel) =>
+        transformInPanel.TransformDirection(Vector3.Up).Length
+        * (IsOnScreen ? PixelsPerUnit : view.PixelsPerUnitAt(transformInPanel.TransformPoint(default)));
 
     /// <summary>Brings its widgets up to date.</summary>
     internal void RefreshWidgets()
     {
         UiRoot? root = Owner.GetInParents<UiRoot>();
         IsOnScreen = root is not null;
-        PixelsPerUnit = Owner.WorldScale.Y * (IsOnScreen ? Screen.Height / 2f : PixelsInWorld());
-        DefaultPixelsPerUnit = root is null ? PixelsPerUnit : Screen.Height / root.Height;
+        if (root is null)
+            view = new(Owner, Camera.Main);
+        else
+            (PixelsPerUnit, DefaultPixelsPerUnit) = (Owner.WorldScale.Y * Screen.Height / 2f, Screen.Height / root.Height);
         for (int i = widgets.Count - 1; i >= 0; i--)
         {
             Widget widget = widgets[i];
@@ -195,16 +206,6 @@ public sealed class Panel : UiRect
         Game.Widgets.Remove(this);
         while (widgets.Count > 0)
             widgets[^1].LeavePanel();
-    }
-
-    private float PixelsInWorld()
-    {
-        if (Camera.Main is not { } camera)
-            return 1;
-        float half = camera.Orthographic
-            ? camera.OrthographicSize
-            : MathF.Max(1, camera.WorldToCamera.TransformPoint(Owner.Position).Z) * MathF.Tan(camera.FieldOfView * Maths.DegreesToRadians / 2);
-        return Screen.WorldHeight / 2f / half;
     }
 
     /// <summary>Puts the widgets in order and shares them out among meshes.</summary>

@@ -13,7 +13,7 @@ internal readonly record struct PanelRenderState
     {
         alpha = panel.AlphaInScene;
         isOnScreen = panel.IsOnScreen;
-        Shader = Shader.Find(isOnScreen ? "Widget" : "Widget In World");
+        Shader = Shader.Find(isOnScreen ? "Widget" : panel.CoversWorld ? "Widget Over World" : "Widget In World");
         Rect? seen = null;
         var softness = new Vector2(0, 0);
         for (Panel? at = panel; at is not null; at = at.Outer)

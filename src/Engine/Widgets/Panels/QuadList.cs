@@ -26,6 +26,17 @@ internal sealed class QuadList
         AddCorner(new Vector2(area.Right, area.Y), new(uv.Right, uv.Y), bottom, source);
     }
 
+    /// <summary>Cuts all quads out by a part of their texture, which is stretched over an area.</summary>
+    public void Mask(Rect area, Rect uv)
+    {
+        foreach (ref WidgetVertex vertex in CollectionsMarshal.AsSpan(vertices))
+        {
+            vertex.Source = WidgetSource.Masked;
+            vertex.MaskUv = new(
+                uv.X + uv.Width * (vertex.Position.X - area.X) / area.Width, uv.Y + uv.Height * (vertex.Position.Y - area.Y) / area.Height);
+        }
+    }
+
     /// <summary>One corner: always add four.</summary>
     public void AddCorner(Vector2 position, Vector2 uv, Color color, float source) =>
         AddCorner(new Vector3(position.X, position.Y, 0), uv, color, source);

@@ -160,6 +160,11 @@ internal sealed class WidgetBatch
         for (int i = 0; i < from.Length; i++)
         {
             float source = from[i].Source;
+            if (source == WidgetSource.Masked)
+            {
+                sources[i] = new(source, from[i].MaskUv.X, from[i].MaskUv.Y);
+                continue;
+            }
             bool isLetter = source is >= WidgetSource.FirstChannel and < WidgetSource.Plain;
             Vector3 way = isLetter ? positions[i] - positions[i & ~3] : default;
             sources[i] = new(isVertical ? source + WidgetSource.Vertical : source, way.X, way.Y);

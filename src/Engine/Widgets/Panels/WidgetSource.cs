@@ -12,6 +12,9 @@ internal static class WidgetSource
     /// <summary>The quad's colour alone.</summary>
     public const float Plain = 5;
 
+    /// <summary>The texture, cut out by the alpha of another part of it.</summary>
+    public const float Masked = 6;
+
     /// <summary>Added for quads that stand upright, and so may be moved to whole pixels.</summary>
     public const float Vertical = 8;
 }

@@ -9,4 +9,7 @@ internal struct WidgetVertex
 
     /// <summary>See <see cref="WidgetSource"/>.</summary>
     public float Source;
+
+    /// <summary>For <see cref="WidgetSource.Masked"/>: where its mask lies on the texture.</summary>
+    public Vector2 MaskUv;
 }

@@ -130,7 +130,7 @@ public class WorldMapTerritory
             return;
         try
         {
-            world.TerritoryHUD.InitializeHUD((int)WorldHUDType.TERRITORY, tile);
+            world.TerritoryHUD.InitializeHUD(WorldHUDType.TERRITORY, tile);
         }
         catch (Exception failure)
         {

@@ -129,7 +129,7 @@ public sealed class SMCInfo : Component
         HUD = holder.Add<WorldHUDMgr>();
         try
         {
-            HUD.InitializeHUD(hudType, dataIndex);
+            HUD.InitializeHUD((WorldHUDType)hudType, dataIndex);
         }
         catch (Exception failure)
         {
@@ -142,7 +142,7 @@ public sealed class SMCInfo : Component
     {
         try
         {
-            HUD.RefreshHUD(hudType, dataIndex);
+            HUD.RefreshHUD((WorldHUDType)hudType, dataIndex);
         }
         catch (Exception failure)
         {

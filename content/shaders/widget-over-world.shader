@@ -1,0 +1,13 @@
+name: Widget Over World
+tag: Transparent
+queue: 3000
+blend: alpha
+cull: none
+depth: none
+bends: yes
+
+[vertex]
+void vertex() { placeWidget(); }
+
+[pass]
+vec4 fragment() { return widget(); }

@@ -1,0 +1,31 @@
+using ContentTool.Pictures;
+
+namespace ContentTool.Map.Labels;
+
+/// <summary>The pictures of the map's labels. All but the flags share one atlas, so that all labels are one draw.</summary>
+public sealed class LabelsRecipe : Recipe
+{
+    public const string Folder = "WorldTerrain/labels/";
+
+    private const string Atlas = Folder + "atlas";
+
+    private readonly SpriteSheet sheet = new();
+    private readonly ContentFiles made = new();
+
+    public override ContentFiles Make()
+    {
+        LabelPlates.AddTo(sheet);
+        LabelIcons.AddTo(this);
+        GuildArms.AddTo(this);
+        sheet.AddTo(made, Atlas);
+        NationFlags.AddTo(made);
+        return made;
+    }
+
+    /// <summary>A picture of the atlas that can also be loaded by an id of its own.</summary>
+    internal void Add(string id, int size, Action<Drawing> draw)
+    {
+        sheet.Add(id, size, Icons.Space, draw);
+        made.Add(id, ".sprite", $"{Atlas}#{id}");
+    }
+}
