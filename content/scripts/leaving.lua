@@ -6,8 +6,8 @@ function ShowExit()
   MessageBox.Show(ui.text("Exit_Question"), Engine.Game.Quit, function() end, ui.text("Exit_Leave"), ui.text("Exit_Stay"))
 end
 
--- The back key leads one step back: out of a question or a screen, and from the city out of the game. The client also calls
--- this when it ends.
+-- The back key leads one step back: out of a question or a screen, and from the city out of the game. A screen that
+-- mustn't just close has a function GoBack. The client also calls this when it ends.
 function ExitGame()
   if Engine.Game.HasQuit then
     return
@@ -22,6 +22,8 @@ function ExitGame()
     ui.close("GM")
   elseif console and console.Owner.Active then
     menus:ToggleLuaConsole()
+  elseif top and _G[top.Name].GoBack then
+    _G[top.Name].GoBack()
   elseif top and top.Name ~= "MainCityUI" then
     ui.close(top.Name)
   else

@@ -9,8 +9,12 @@ math.randomseed(Engine.GameRandom.Range(0, 1000000))
 -- The template of each screen, below the folder "prefabs". The screen's module lies at the same path among the scripts, and
 -- is the global table of the screen's name.
 MenuList = {
+  BattlePause = "menus/battlepause",
+  BattleResult = "menus/battleresult",
+  Campaign = "menus/campaign",
   GM = "menus/gm",
   Global = "menus/global",
+  InGameUI = "menus/ingameui",
   loading = "menus/loading",
   login = "menus/login",
   LuaConsole = "menus/luaconsole",

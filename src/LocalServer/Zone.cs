@@ -24,6 +24,7 @@ public sealed class Zone
             new LoginService(this),
             new ClientService(this),
             new ItemService(this),
+            new BattleService(this),
         ];
     }
 

@@ -50,6 +50,8 @@ public class RandomPlayerTests : WholeClientTest
     private void CheckThatThePlayerCanGoOn()
     {
         (Device.Width, Device.Height) = (1280, 720);
+        if (Main.Instance.IsInBattleState())
+            Main.Instance.ChangeGameState(GameStateMain.Instance, "", null);
         foreach (string menu in Menus.menuList.Keys.Where(static menu => menu != "MainCityUI"))
             Menus.CloseMenu(menu);
         Frames(30);
@@ -83,7 +85,7 @@ public class RandomPlayerTests : WholeClientTest
             case < 82:
                 Type();
                 break;
-            case < 94:
+            case < 94 when !Main.Instance.IsInBattleState():
                 ChangeMenu();
                 break;
             case < 98:

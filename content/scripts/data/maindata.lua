@@ -27,6 +27,9 @@ net.onconnected(function()
     id, name, created = response.charid, response.charname, response.charCreateTime
     MainData.Update(response.data)
     MoneyListData.Update(response.money)
+    for _, chapter in ipairs(response.chapter) do
+      ChapterListData.Update(chapter)
+    end
   end)
 end)
 

@@ -17,7 +17,7 @@ function MainCityUI.Awake()
   language.restore()
   MainCityUI.Refresh()
 
-  ui.onclick(MainCityUI, "campaign", tellnotyet)
+  ui.onclick(MainCityUI, "campaign", function() ui.open("Campaign") end)
   ui.onclick(MainCityUI, "army", tellnotyet)
   ui.onclick(MainCityUI, "world", tellnotyet)
   ui.onclick(MainCityUI, "options", function() ui.open("Options") end)

@@ -245,6 +245,7 @@ public class Main : Component
         BrennkitManager.instance.SendDataReport(["pribe", "3"]);
         Log.Info("The application quits.");
         NetworkManager.instance.Close();
+        SceneManager.instance.StopPathFinding();
         ScriptHost.Call("ExitGame");
     }
 

@@ -32,6 +32,9 @@ public sealed class Account
         [MoneyType.MoneyType_Diamond] = 150,
     };
 
+    /// <summary>By the id of each battle that was won: a flag for each star that any victory has earned.</summary>
+    public Dictionary<uint, bool[]> Stars { get; init; } = [];
+
     public void AddMoney(MoneyType type, ulong amount) => Money[type] = Money.GetValueOrDefault(type) + amount;
 
     /// <summary>All money, as messages carry it.</summary>

@@ -13,6 +13,7 @@ public sealed class ClientService : Service
             charid = account.Id,
             charname = account.Name,
             data = new ClientMainData { level = account.Level },
+            chapter = { BattleService.DescribeChapter(account) },
             money = account.DescribeMoney(),
             gametime = Zone.Seconds,
             charCreateTime = account.CreatedAt,

@@ -106,7 +106,7 @@ public static class Icons
         void Plain(string name, Action<Drawing> draw, int size) => sheet.Add(name, size, Space, draw);
     }
 
-    private static Shape Rimmed(Drawing d, Color color)
+    public static Shape Rimmed(Drawing d, Color color)
     {
         Shape outer = Shape.Disc(0, 1, 28.5f), inner = Shape.Disc(0, 1, 25);
         d.Shadow(outer, 3, 1.4f).Fill(outer, cream, Paint.PlasterShade, 1.5f).Fill(inner, Color.Lerp(color.Lit(1.15f), Color.White, 0.06f), color.Lit(0.82f))
@@ -114,7 +114,7 @@ public static class Icons
         return inner;
     }
 
-    private static void Glyph(Drawing d, Shape shape) => d.Shadow(shape.Move(0, 1), 3, 1.5f).Fill(shape.Move(0, 1), cream, creamShade, 1.6f);
+    public static void Glyph(Drawing d, Shape shape) => d.Shadow(shape.Move(0, 1), 3, 1.5f).Fill(shape.Move(0, 1), cream, creamShade, 1.6f);
 
     /// <summary>Something that stands for itself, with a dark edge so that it shows on any ground.</summary>
     public static void Toy(Drawing d, Shape shape, Color top, Color bottom) =>

@@ -10,6 +10,7 @@ public sealed class ScreenSprites : Recipe
         Icons.AddTo(sheet);
         Goods.AddTo(sheet);
         Portraits.AddTo(sheet);
+        BattleIcons.AddTo(sheet);
         var made = new ContentFiles();
         sheet.AddTo(made, "ui/common");
         return made;

@@ -13,6 +13,8 @@ internal static class SampleBuildings
         {
             OrvUnitDefenseData sandbags = Building(Sandbags, "sandbags", type: 201, hp: 400, height: 1);
             sandbags._unitDefenseBuffId = SampleWeapons.InCover;
+            // Cover belongs to nobody, and a label would show it as the enemy's.
+            sandbags._unitDefenseHpPath = "";
             OrvUnitDefenseData turret = Building(Turret, "turret", type: 200, hp: 600, height: 2);
             (turret._unitDefenseDefV, turret._unitDefenseVision, turret._unitDefenseLevelTag) = (30, 8, 1);
             (turret._unitDefenseAI, turret._unitDefenseSoltContent) = (SampleUnits.GuardsItsPlace, $"{SampleWeapons.TurretGun}");

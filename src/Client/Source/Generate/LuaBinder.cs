@@ -40,6 +40,8 @@ public static class LuaBinder
         typeof(GameStateLogin), typeof(GameStateLogin.EInitState), typeof(GameStateLogin.OnSDKBind),
         typeof(LuaNetwork), typeof(LuaNetwork.CallbackFunc), typeof(LuaMessages), typeof(QuillonLoginTool),
         typeof(GameStateBattle),
+        typeof(SceneManager.GameOverStateType), typeof(SceneManager.OnSceneLoadFinished), typeof(SceneManager.OnGameOver),
+        typeof(SceneManager.CallbackFunc),
         typeof(GUIMgr), typeof(GUIMgr.OnMenuCreate), typeof(GUIMgr.OnMenuClose), typeof(GUIMgr.OnTutorialTriggered),
         typeof(GUIMgr.OnSocialCallback), typeof(GUIMgr.OnCheckChatMsgCallback),
         typeof(LuaBehaviour),
@@ -99,6 +101,8 @@ public static class LuaBinder
             typeof(OrvWorldCityData), typeof(OrvUnionBadgeBorderData), typeof(OrvUnionBadgeColorData), typeof(OrvUnionBadgeTotemData),
             typeof(OrvUnionBuildingData), typeof(OrvUnionOfficialData), typeof(OrvOfficialData), typeof(OrvMilitaryRankData),
             typeof(OrvMobaBuildingRule), typeof(OrvGuildWarBuildingRule));
+        // The battle screen reads what its cards cost.
+        state.Expose("Orvane", typeof(OrvUnitData), typeof(OrvUnitGroupData), typeof(OrvGodSkillData));
         state.Expose("Orvane.Level", typeof(OrvLevelData));
         state.Expose(
             "Orvane.Unit",
@@ -134,5 +138,9 @@ public static class LuaBinder
             "Qorlith",
             typeof(QorUnit), typeof(QorUnit.DeadState), typeof(QorUnit.AffectTargetAix), typeof(QorUnit.UnitDeadFlyInfo), typeof(QorUnitAttr),
             typeof(QorUnitMgr), typeof(QorUnitMgr.OnUnitCreated), typeof(QorUnitMgr.OnUnitRemoved), typeof(QorSingletonBehaviour<QorUnitMgr>),
+            typeof(QorBattle), typeof(QorSingletonBehaviour<QorBattle>), typeof(QorBattle.OnBattleInfo), typeof(QorBattle.OnBattleStatus),
+            typeof(QorBattle.OnBattleUpdate), typeof(QorBattle.OnPlayerInfo), typeof(QorBattle.OnBattleDrop),
+            typeof(QorBattle.OnPlayerUpdate), typeof(QorBattle.OnDropUpdate), typeof(QorBattle.OnCastSkill),
+            typeof(QorLockStepSynchronizer.DisposeMsgCallback),
             typeof(QorBatchMgr), typeof(QorSingletonBehaviour<AudioManager>));
 }

@@ -76,7 +76,7 @@ public class QorBullteSkillIns : IQorSkillInterface, IPooledObject
 
     private void Finish()
     {
-        QorSkillMgr.Instance.TrailCanvas?.RemoveTrail(TrailObj);
+        QorSkillMgr.Existing?.TrailCanvas?.RemoveTrail(TrailObj);
         TrailObj = null;
         Syncer.OnDestroy();
         IsActived = false;

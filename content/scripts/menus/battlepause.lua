@@ -1,0 +1,30 @@
+-- The battle stands still while this is open.
+
+BattlePause = {}
+
+local ui, session = require "ui", require "battle/session"
+
+-- Whoever had paused the battle before still has it paused afterwards.
+local waspaused
+
+function BattlePause.AskToGiveUp()
+  MessageBox.Show(ui.text("Battle_GiveUpQuestion"), session.mode.giveup, function() end, ui.text("Battle_GiveUp"), ui.text("Box_Cancel"))
+end
+
+function BattlePause.Awake()
+  local root = SceneManager.instance.gOrvRoots
+  if root then
+    waspaused, root.GamePaused, Orvane.GameTime.timeScale = root.GamePaused, true, 0
+  end
+  ui.onclick(BattlePause, "window/close", function() ui.close("BattlePause") end)
+  ui.onclick(BattlePause, "window/resume", function() ui.close("BattlePause") end)
+  ui.onclick(BattlePause, "window/restart", session.restart)
+  ui.onclick(BattlePause, "window/giveup", BattlePause.AskToGiveUp)
+end
+
+function BattlePause.Close()
+  local root = SceneManager.instance.gOrvRoots
+  if root then
+    root.GamePaused, Orvane.GameTime.timeScale = waspaused, 1
+  end
+end

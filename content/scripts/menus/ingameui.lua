@@ -1,0 +1,149 @@
+-- The screen over a battle. It ties the modules in battle/ to the battle's messages and to what the client calls by name; what
+-- differs between kinds of battle is up to session.mode.
+
+InGameUI = {}
+
+local ui, session, supplies = require "ui", require "battle/session", require "battle/supplies"
+local tray, aim, camera = require "battle/tray", require "battle/aim", require "battle/camera"
+local standing, notices = require "battle/standing", require "battle/notices"
+
+local host, root, hud, title
+
+-- Nil unless the title is showing.
+local titleleft
+
+local status, isover
+
+local function firepoint() return root.UnitMgr:GetCurrentFirePoint(0) end
+
+local function isrunning() return status == Orvane.Battle.OrvBattleStatus.InProgress end
+
+local function onpress(card, isdown)
+  if not isrunning() or host.isScreenLock then
+    return
+  end
+  aim.onpress(card, isdown)
+  if isdown then
+    session.mode.oncard(card)
+  end
+end
+
+local function setstatus(message)
+  if status ~= message.status then
+    status = message.status
+    session.mode.onstatus(status)
+  end
+end
+
+-- The delegates end with each battle.
+local function listen()
+  local battle = Qorlith.QorBattle.Instance
+  battle.onBattleInfo = function(info)
+    standing.findbases()
+    standing.showtime(info.leftSecond)
+    setstatus(info)
+    session.mode.onready()
+  end
+  battle.onBattleStatus = setstatus
+  battle.onBattleUpdate = function(update) standing.showtime(update.leftSecond) end
+  battle.onPlayerInfo = function(info)
+    aim.cancel()
+    supplies.onplayerinfo(info)
+  end
+  battle.onPlayerUpdate, battle.onDropUpdate, battle.onCastSkill = supplies.onplayerupdate, supplies.ongift, supplies.oncast
+  battle.onBattleDrop = notices.ondrop
+  host.onGameOver = function() session.mode.ongameover(host.GameWin) end
+end
+
+function InGameUI.Awake()
+  host, root = SceneManager.instance, SceneManager.instance.gOrvRoots
+  -- A developer may open the screen alone.
+  if not root then
+    return
+  end
+  hud, title = InGameUI.gameObject:FindChild("hud"), InGameUI.gameObject:FindChild("controls/title")
+  titleleft, status, isover = nil, nil, false
+  supplies.reset()
+  tray.begin(InGameUI, onpress)
+  aim.begin(InGameUI)
+  standing.begin(InGameUI, session.mode.team)
+  notices.begin(InGameUI)
+  camera.begin(firepoint().x)
+  listen()
+  ui.onclick(InGameUI, "controls/pause", InGameUI.GoBack)
+end
+
+function InGameUI.Update()
+  if not root then
+    return
+  end
+  local realseconds = Engine.Clock.RealDelta
+  local seconds = root.GamePaused and 0 or Engine.Clock.Delta
+  if titleleft then
+    titleleft = titleleft - seconds
+    if titleleft <= 0 then
+      titleleft = nil
+      session.mode.ontitlefinished()
+    end
+  end
+  local point = firepoint()
+  host:MoveFirelineTo(point, true)
+  camera.update(realseconds, point.x, aim.card ~= nil)
+  supplies.update(seconds)
+  aim.update(realseconds)
+  tray.update(aim.card)
+  standing.update()
+  notices.update(seconds, titleleft ~= nil)
+end
+
+function InGameUI.Close()
+  if root then
+    host.onGameOver, root = nil, nil
+  end
+end
+
+-- The back key and the pause button.
+function InGameUI.GoBack()
+  if not root then
+    return ui.close("InGameUI")
+  elseif isover then
+    return
+  end
+  aim.cancel()
+  if session.mode.canpause then
+    ui.open("BattlePause")
+  else
+    BattlePause.AskToGiveUp()
+  end
+end
+
+function InGameUI.PlayTitle()
+  ui.write(InGameUI, "controls/title/name", session.mode.title)
+  title.Active = true
+  title:Get(AlphaTween):Restart()
+  titleleft = title:Get(AlphaTween).Duration
+end
+
+function InGameUI.AddHud(label) label:SetParent(hud, false) end
+
+function InGameUI.ShowIngameHint(key) notices.addhint(key) end
+
+function InGameUI.AddEventCD(id, active, seconds, x, y, z)
+  if active then
+    notices.addwave(id, seconds, { x = x, y = y, z = z })
+  else
+    notices.removewave(id)
+  end
+end
+
+-- The battle is over.
+function InGameUI.FadeOutUI()
+  isover = true
+  aim.cancel()
+  camera.follows, camera.candrag, camera.canpinch = false, false, false
+  camera.closeup()
+  hud:Get(AlphaTween):PlayForward()
+  ui.component(InGameUI, "controls", AlphaTween):PlayForward()
+end
+
+function InGameUI.SetCameraFollowPosition(point) camera.lookat(point.x) end

@@ -1,0 +1,42 @@
+using Qorlith;
+
+/// <summary>The emitters that all units of a battle share: bullets, blood, scorch marks, the glow of hits, trails and corpses.</summary>
+internal sealed class BattleEffects
+{
+    private readonly SceneObject bullets, blood, residue, corpses, glow;
+    private readonly SceneObject? trails;
+
+    private BattleEffects(SceneObject[] templates)
+    {
+        SceneObject[] copies = Array.ConvertAll(templates, static template => template.Instantiate());
+        (bullets, blood, residue, corpses, glow) = (copies[0], copies[1], copies[2], copies[3], copies[4]);
+        trails = ResourceLibrary.instance.GetEffectInstance("TrailCanvas");
+        QorDeadMgr dead = BattleViews.Make<QorDeadMgr>();
+        dead.CorpseEffect = corpses.Get<QorCorpseEffect>();
+        corpses.Parent = dead.Owner;
+    }
+
+    /// <returns>Null when a template is missing; nothing has been made then. A battle can do without trails.</returns>
+    public static BattleEffects? Load()
+    {
+        string[] names = ["BullteEmitter", "BloodcEmitter", "BoomResidualEmitter", "CorpseEffect", "ButtleBeatenglow"];
+        SceneObject[] templates = [.. names.Select(ResourceLibrary.instance.GetEffectPrefab).OfType<SceneObject>()];
+        return templates.Length == names.Length ? new BattleEffects(templates) : null;
+    }
+
+    public void HandTo(QorSkillMgr skills)
+    {
+        skills.BulletEmitter = bullets.Get<QorBulletEmitter>();
+        skills.BoolEmitter = blood.Get<QorBloodEmitter>();
+        skills.BoomResidualEmitter = residue.Get<QorBloodEmitter>();
+        skills.ButtleBeatenEmitter = glow.Get<QorBloodEmitter>();
+        skills.TrailCanvas = trails?.Get<QorTrailCanvas>();
+    }
+
+    public void Destroy()
+    {
+        trails?.Get<QorTrailCanvas>()?.Clear();
+        foreach (SceneObject? effect in (ReadOnlySpan<SceneObject?>)[bullets, blood, residue, corpses, glow, trails])
+            effect?.Destroy();
+    }
+}

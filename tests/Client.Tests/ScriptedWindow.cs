@@ -1,0 +1,37 @@
+using Engine.Desktop;
+
+namespace Client.Tests;
+
+/// <summary>
+/// A real window that takes its input from a headless device. It draws only the frames that are photographed, so long scenes
+/// pass quickly without a graphics card.
+/// </summary>
+public sealed class ScriptedWindow(HeadlessDevice hands) : IDevice
+{
+    private readonly DesktopDevice window = new("Tarsk", hands.Width, hands.Height) { SkipsFrames = true };
+
+    public int Width => window.Width;
+    public int Height => window.Height;
+    public string Clipboard { get => hands.Clipboard; set => hands.Clipboard = value; }
+
+    /// <summary>Runs one frame, and saves what it shows.</summary>
+    public void Photograph(string file)
+    {
+        window.SkipsFrames = false;
+        Game.Frame(1 / 30f);
+        window.SaveScreenshot(file);
+        window.SkipsFrames = true;
+    }
+
+    public void ReadInput(DeviceInput input) => hands.ReadInput(input);
+    public void KeepScreenOn() => hands.KeepScreenOn();
+    public bool Supports(Shader shader) => window.Supports(shader);
+    public void Prepare(Texture texture) => window.Prepare(texture);
+    public void Draw(DrawList frame) => window.Draw(frame);
+    public int Play(Sound sound, bool loops) => hands.Play(sound, loops);
+    public bool IsPlaying(int voiceId) => hands.IsPlaying(voiceId);
+    public void SetVolume(int voiceId, float volume, float pan = 0) => hands.SetVolume(voiceId, volume, pan);
+    public void Pause(int voiceId, bool paused) => hands.Pause(voiceId, paused);
+    public void Stop(int voiceId) => hands.Stop(voiceId);
+    public void Dispose() => window.Dispose();
+}

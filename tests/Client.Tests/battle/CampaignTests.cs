@@ -1,0 +1,315 @@
+using System.Text;
+using LocalServer;
+using Orvane.Battle;
+using ProtoMsg;
+using Qorlith;
+
+namespace Client.Tests;
+
+/// <summary>Battles from the campaign list to their end, against the local server.</summary>
+public class CampaignTests : BattleTest
+{
+    private readonly string[] objectsAtHome;
+
+    public CampaignTests()
+    {
+        StartClient();
+        objectsAtHome = TopObjects();
+    }
+
+    private int StarsOnServer => OnServer(static player => player.Account.Stars.Values.Sum(static stars => stars.Count(static isWon => isWon)));
+
+    [Fact]
+    public void AVictoryIsPaidAndItsStarsOutliveClientAndServer()
+    {
+        ulong gold = OnServer(static player => player.Account.Money[MoneyType.MoneyType_Elec]);
+        Enter();
+        Fight(180);
+        WatchTheEnd();
+
+        Assert.Equal("Victory", TextOf("BattleResult", "window/title/text"));
+        Assert.Equal(3, StarsOnServer);
+        Assert.Equal(["+600", "+150", "+30"], Rewards());
+        Click("BattleResult", "window/home");
+        AssertAtHome();
+        Assert.Equal(FormattableString.Invariant($"{gold + 600:N0}"), TextOf("MainCityUI", "gold/number"));
+
+        RestartServer();
+        RestartClient();
+        Click("MainCityUI", "campaign");
+        Assert.Equal("star", Menus.FindMenu("Campaign")!.Owner.FindChild("window/valley/star3")!.Get<Sprite>()!.SpriteName);
+    }
+
+    [Fact]
+    public void TheSecondLevelOpensItsBarricadeAndCanBeWon()
+    {
+        Enter("camp/fight");
+        Assert.Equal((true, false), Regions());
+        Fight(240);
+        WatchTheEnd();
+
+        Assert.True(Host.GameWin);
+        Assert.Equal((false, true), Regions());
+
+        static (bool, bool) Regions() => (SceneObject.Find("Barricade") != null, SceneObject.Find("Rubble") != null);
+    }
+
+    [Fact]
+    public void WhoDoesNothingLosesEarnsNothingAndCanFightAgain()
+    {
+        Enter();
+        WatchTheEnd();
+        Assert.Equal("Defeat", TextOf("BattleResult", "window/title/text"));
+        Assert.Equal(0, StarsOnServer);
+        Assert.Empty(Rewards());
+
+        Click("BattleResult", "window/again");
+        FramesUntilFighting();
+        Fight(5);
+        Assert.True(Root.UnitMgr.GetCurrentPopulation(0) > 0);
+    }
+
+    [Fact]
+    public void ThePauseStopsTheBattleAndOffersToRestartAndToGiveUp()
+    {
+        Enter();
+        Fight(12);
+        Tap(Key.Escape);
+        float elapsed = Root.Battle.ElapsedTime;
+        Frames(60);
+        Assert.Equal(elapsed, Root.Battle.ElapsedTime);
+        Tap(Key.Escape);
+        Assert.True(Root.Battle.ElapsedTime > elapsed);
+
+        Click(BattleMenu, "controls/pause");
+        Click("BattlePause", "window/restart");
+        FramesUntilFighting();
+        Assert.Equal((150, 0, 1), (Supplies.CurrentBulletCount, Root.UnitMgr.GetCurrentPopulation(0), Clock.TimeScale));
+        Fight(5);
+
+        Tap(Key.Escape);
+        Click("BattlePause", "window/giveup");
+        Click("MessageBox", "window/ok");
+        AssertAtHome();
+        Assert.Equal(0, StarsOnServer);
+    }
+
+    [Fact]
+    public void TheScreenRefusesWhatTheBattleWouldTake()
+    {
+        Enter();
+        Vector3 behind = new(10, 0, 20);
+        Play("army1", new(22, 0, 20));
+        Assert.Equal(0, Population());
+        // The card is still in the hand.
+        Press(OnScreen(behind));
+        Release();
+        Assert.Equal(5, Population());
+
+        Play("army1", behind);
+        Assert.Equal(5, Population());
+        Root.Battle.SetBullet(10);
+        Step(1);
+        Play("army3", behind);
+        Root.Battle.SetBullet(500);
+        Root.Battle.SetMaxPopulation(9);
+        Step(1);
+        Play("army3", behind);
+        Host.isScreenLock = true;
+        Play("army4", behind);
+        Assert.Equal(5, Population());
+
+        Host.isScreenLock = false;
+        Play("skills", behind);
+        Play("skills", behind);
+        Step(1);
+        Assert.Equal((40, "40"), (Supplies.currentEnergy, TextOf(BattleMenu, "controls/tray/energy/number")));
+
+        int Population()
+        {
+            Step(2);
+            return Root.UnitMgr.GetCurrentPopulation(0);
+        }
+    }
+
+    [Fact]
+    public void DraggingTheGroundMovesTheCamera()
+    {
+        Enter();
+        float before = Camera.Main!.Owner.Position.X;
+        Press(new(900, 400));
+        for (int x = 860; x >= 400; x -= 20)
+        {
+            Device.Input.Pointer = new(x, 400);
+            Step(1);
+        }
+        Release();
+        Step(30);
+        Assert.InRange(Camera.Main.Owner.Position.X - before, 8, 16);
+    }
+
+    [Theory]
+    [InlineData("random", "random: ambush", "random: sniper")]
+    [InlineData("guild", "guild: warlord")]
+    [InlineData("monster")]
+    public void SpecialKindsBringTheirOwnEventsAndPayWithoutStars(string kind, params string[] extras)
+    {
+        Enter(kind);
+        Assert.False(GameStateBattle.Instance.IsCommonBattle);
+        Assert.Equal(extras, Extras());
+        Kill("BaseEnemy");
+        WatchTheEnd();
+        Assert.Equal(["+600", "+150"], Rewards());
+        Assert.Equal(0, StarsOnServer);
+
+        Tap(Key.Escape);
+        AssertAtHome();
+        Enter("camp/fight");
+        Assert.Empty(Extras());
+
+        static IEnumerable<string> Extras() => Units.Select(static unit => unit.Tag).Where(static tag => tag.Contains(':'));
+    }
+
+    [Fact]
+    public void LeavingAtAnyStepOfTheLoadingLeavesNothingBehind()
+    {
+        for (int steps = -1; steps <= 10; steps++)
+        {
+            Choose("valley/fight");
+            NiceAstarPath paths = Host.Astar;
+            paths.threadCount = ThreadCount.One;
+            if (steps >= 0)
+                FramesUntil(static () => Host.CurLevelData is not null);
+            Frames(steps);
+            Leave();
+            Assert.Equal(0, paths.NumParallelThreads);
+        }
+    }
+
+    [Fact]
+    public void LeavingDuringTheSlowMotionRestoresTheSpeed()
+    {
+        Enter();
+        Fight(15);
+        Kill("BaseEnemy");
+        FramesUntil(static () => Clock.TimeScale < 0.7f);
+        Leave();
+    }
+
+    [Fact]
+    public void ARefusalLeadsBackToTheCity()
+    {
+        Server.Run(static zone => zone.Get<BattleService>().Levels.Remove(1001));
+        Choose("valley/fight");
+        FramesUntil(static () => IsOpen("MessageBox"));
+        Assert.Contains("doesn't know this battle", TextOf("MessageBox", "window/text"), StringComparison.Ordinal);
+        Tap(Key.Escape);
+        AssertAtHome();
+    }
+
+    [Theory]
+    [InlineData("</Level>", "", false)]
+    [InlineData("Map", "Nothing", false)]
+    [InlineData("lv01_graph", "gone", false)]
+    [InlineData("lv01_events", "gone", false)]
+    [InlineData("lv01_scene", "gone", false)]
+    [InlineData("Level", "Level", true)]
+    public void ADamagedLevelGivesOneMessageBoxAndThenTheCity(string text, string damage, bool claimsZip)
+    {
+        ChangeLevel(level => level.Replace(text, damage, StringComparison.Ordinal), claimsZip);
+        Choose("valley/fight");
+        FramesUntil(static () => IsOpen("MessageBox"));
+        Frames(30);
+        Click("MessageBox", "window/ok");
+
+        AssertAtHome();
+        Assert.Single(TakeProblems(), static line => line.Contains("can't be loaded", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void AMissingAssetIsWaitedForWhileContentIsOnItsWay()
+    {
+        // The byte-order mark is no damage.
+        ChangeLevel(static level => '\uFEFF' + level.Replace("lv01_scene", "late", StringComparison.Ordinal));
+        Choose("valley/fight");
+        AssetBundleManager.Instance!.ischecking = true;
+        FramesUntil(static () => Host.LevelRoot != null);
+        Frames(30);
+        Assert.False(IsOpen("MessageBox") || IsOpen(BattleMenu));
+
+        Host.CurLevelData!.levelSceneName = "lv01_scene";
+        FramesUntilFighting();
+    }
+
+    [Theory]
+    [InlineData(101, true, false, true)]
+    [InlineData(110, true, true, false)]
+    [InlineData(1, false, false, true)]
+    public void StarsAreReportedAsDigitsAndOnlyOneReportCounts(int digits, params bool[] stars)
+    {
+        Assert.False(Host.RequestEscapeBattle(1001, false, true, digits, 1, null));
+        Enter();
+        List<uint> codes = [];
+        foreach (int reported in (int[])[digits, 111])
+            Host.RequestEscapeBattle(1001, false, true, reported, 1, (_, data) => codes.Add(Protocol.Codec.Decode<MsgBattleEndResponse>(data).code));
+        FramesUntil(() => codes.Count == 2);
+
+        Assert.Equal([0, (uint)RequestCode.Code_BattleCkeck_None], codes);
+        Assert.Equal(stars, OnServer(static player => player.Account.Stars[1001]));
+    }
+
+    /// <summary>The views equal the simulation's units, one for one, until they are frozen.</summary>
+    protected override void AfterFrame()
+    {
+        // A group that was deployed in this frame reaches the views in the next tick.
+        if (Host.gOrvRoots is null || !IsOpen(BattleMenu) || QorUnitMgr.Instance.IgnoreDisposeMsg || Game.Input.Released.Count > 0)
+            return;
+        Assert.Equal(Root.UnitMgr.UnitCount, QorUnitMgr.Instance.UnitCount);
+        for (int i = 0; i < Root.UnitMgr.UnitCount; i++)
+        {
+            QorUnit view = QorUnitMgr.Instance.GetUnit(i)!;
+            Assert.Equal((((OrvData)Root.UnitMgr.GetUnit(i)!.Data!).id, Root.UnitMgr.GetUnit(i)!.Tag), (view.tableid, view.unitTag));
+        }
+    }
+
+    private static string[] TopObjects() => [.. Game.SceneGraph.Roots.Select(static top => top.Name).Order(StringComparer.Ordinal)];
+
+    private static string[] Rewards() =>
+        [.. Menus.FindMenu("BattleResult")!.Owner.FindChild("window/rewards")!.GetAll<Label>().Select(static label => label.Text)];
+
+    private void ChangeLevel(Func<string, string> change, bool claimsZip = false) => Server.Run(zone =>
+    {
+        Level level = zone.Get<BattleService>().Levels[1001];
+        level.Config = new BattleSceneConfig { config = Encoding.UTF8.GetBytes(change(Encoding.UTF8.GetString(level.Config.config!))), zip = claimsZip };
+    });
+
+    private void WatchTheEnd()
+    {
+        while (!IsOpen("BattleResult"))
+        {
+            Assert.True(Root.Battle.Status == OrvBattleStatus.InProgress || Host.gameOverState != SceneManager.GameOverStateType.GOST_NIL);
+            Step(1);
+        }
+        FramesUntilAnswered();
+        Frames(15);
+    }
+
+    private void Leave()
+    {
+        Main.Instance.ChangeGameState(GameStateMain.Instance, "", null);
+        AssertAtHome();
+    }
+
+    /// <summary>No object, sound or time scale of the battle is left.</summary>
+    private void AssertAtHome()
+    {
+        FramesUntilAnswered();
+        Frames(60);
+        Assert.True(Main.Instance.IsInMainState());
+        Assert.Equal(objectsAtHome, TopObjects());
+        Assert.Equal(["MainCityUI"], Menus.menuList.Keys.Where(IsOpen));
+        Assert.Equal(["city"], Device.Sounds.Values.Where(static sound => sound.Loops).Select(static sound => sound.Sound.Name));
+        Assert.Equal(1, Clock.TimeScale);
+        Assert.Null(Host.gOrvRoots);
+    }
+}
