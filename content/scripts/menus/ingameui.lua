@@ -42,7 +42,9 @@ local function listen()
     standing.findbases()
     standing.showtime(info.leftSecond)
     setstatus(info)
-    session.mode.onready()
+    if status == Orvane.Battle.OrvBattleStatus.Title then
+      session.mode.onready()
+    end
   end
   battle.onBattleStatus = setstatus
   battle.onBattleUpdate = function(update) standing.showtime(update.leftSecond) end
@@ -70,6 +72,10 @@ function InGameUI.Awake()
   notices.begin(InGameUI)
   camera.begin(firepoint().x)
   listen()
+  -- Reloaded by a developer in the middle of a battle, it has missed the first messages.
+  if root.Battle.Status ~= Orvane.Battle.OrvBattleStatus.None then
+    root.Battle:GetOrvPlayer():OnSceneLoadFinished()
+  end
   ui.onclick(InGameUI, "controls/pause", InGameUI.GoBack)
 end
 

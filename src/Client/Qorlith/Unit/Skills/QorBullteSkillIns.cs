@@ -68,7 +68,7 @@ public class QorBullteSkillIns : IQorSkillInterface, IPooledObject
         if (Bullet is not { } bullet)
             return;
         Vector3 tip = bullet.Pos + bullet.Dir * (2 * bullet.Size.Y);
-        QorSkillMgr.Instance.ButtleBeatenEmitter?.ShowBeaten(tip);
+        QorSkillMgr.Existing?.ButtleBeatenEmitter?.ShowBeaten(tip);
         bullet.isALive = false;
         bullet.Emitter.DestroyBullet(bullet);
         Bullet = null;

@@ -41,8 +41,12 @@ internal static class BattleViews
             QorObjPoolMgr.Existing, QorUnitMgr.Existing, QorDisDaCenter.Existing, QorSkillMgr.Existing,
             QorBakeBatchesMgr.Existing, QorUnitMBMgr.Existing, QorDeadMgr.Existing, QorBattle.Existing,
         ];
-        foreach (Component? manager in managers)
-            manager?.Owner.Destroy();
+        foreach (Component manager in managers.OfType<Component>())
+        {
+            // It would still be updated in this frame, ask for another manager, and so make a new one.
+            manager.Owner.Active = false;
+            manager.Owner.Destroy();
+        }
     }
 
     private static void SetFrozen(bool isFrozen)
