@@ -1,6 +1,8 @@
 // The map's land. One picture of the whole world tells in red how far the nearest shore is, in green how dry the land is, in
 // blue whether it lies under trees (below a half) or scree (above), and in alpha how far a track is. Grain adds the detail.
+// It is drawn before all that stands on it: flat shadows write no depth, and it would cover them.
 name: tarsk/Terrain/Ground
+queue: 1900
 bends: yes
 
 [pass]

@@ -10,10 +10,10 @@ bends: yes
 vec4 fragment()
 {
     vec3 n = normalize(normal), toCamera = normalize(_CameraPosition - place);
-    float rim = pow(1.0 - max(dot(n, toCamera), 0.0), 2.5);
+    float rim = pow(1.0 - max(dot(n, toCamera), 0.0), 2.0);
     float foot = 1.0 - smoothstep(0.0, 0.14, n.y);
     float band = 1.0 - smoothstep(0.0, 0.07, abs(fract(n.y * 0.5 - _Time * 0.16) - 0.5));
     float gleam = pow(max(dot(reflect(_SunDirection, n), toCamera), 0.0), 40.0);
-    float alpha = 0.1 + rim * 0.7 + foot * 0.45 + band * 0.12 + gleam * 0.4;
+    float alpha = 0.14 + rim * 0.85 + foot * 0.55 + band * 0.16 + gleam * 0.4;
     return vec4(hazy(mix(_Color.rgb, vec3(1.0), rim * 0.45 + gleam * 0.8)), min(alpha, 0.9));
 }

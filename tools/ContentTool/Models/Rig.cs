@@ -7,7 +7,8 @@ namespace ContentTool.Models;
 /// A model of rigid parts, each on a bone. All of it is sculpted in the model's own space, as it stands at rest; the first
 /// bone is the root.
 /// </summary>
-public sealed class Rig
+/// <param name="darkensNearGround">Off for a model whose shade is baked.</param>
+public sealed class Rig(bool darkensNearGround = true)
 {
     /// <summary>The scale of a part that isn't shown. At 0 its matrix would have no inverse.</summary>
     public const float Vanished = 0.001f;
@@ -22,7 +23,8 @@ public sealed class Rig
     {
         var s = new Sculptor();
         build?.Invoke(s);
-        DarkenNearGround(s.Mesh);
+        if (darkensNearGround)
+            DarkenNearGround(s.Mesh);
         parts.Add(new(name, parent is null ? null : Find(parent), pivot, s.Mesh, hidden));
         return this;
     }

@@ -6,26 +6,29 @@ namespace ContentTool.Map.Objects;
 /// <summary>The ten vehicles of marches, in the order of their templates. A consul's are white and gold.</summary>
 public static class Aircraft
 {
-    private static readonly Paint canopy = new Color(0.45f, 0.8f, 0.98f), navy = Paint.BlueRoof, khaki = Paint.DarkSteel * 1.35f;
+    private static readonly Paint canopy = new Color(0.45f, 0.8f, 0.98f), navy = Paint.BlueRoof, grey = Paint.Steel * 0.9f;
 
     public static MapModel[] All =>
     [
-        Bomber("bomber", khaki, Paint.Red), Squadron(), CargoHelicopter("transport", Paint.Orange, Paint.White), Jet("scout", navy * 1.2f, Paint.White),
+        Bomber("bomber", grey, Paint.Red), Squadron(), CargoHelicopter("transport", Paint.Orange, Paint.White), Jet("scout", navy * 1.2f, Paint.White),
         Airship("siege-airship-big", 1.35f, Paint.Red * 0.85f, Paint.Iron), Airship("siege-airship", 1, Paint.DarkSteel * 1.1f, Paint.Red),
         Bomber("consul-bomber", Paint.White, Paint.Gold), Jet("consul-scout", Paint.White, Paint.Gold),
         CargoHelicopter("consul-transport", Paint.White, Paint.Gold), Helicopter(),
     ];
 
-    private static MapModel Flying(string name, float scale, float roll = 5) =>
-        new(name, scale) { BodyIdle = Swing.Sway(new(0, 0, roll), 2) with { Shift = static t => Vector3.Up * (1.5f + 0.2f * MathF.Sin(t * MathF.Tau)) } };
+    /// <summary>It hovers above its line, which would otherwise cut through it.</summary>
+    private static MapModel Flying(string name, float scale, float roll = 5) => new(name, scale * 1.15f)
+    {
+        BodyIdle = Swing.Sway(new(0, 0, roll), 2) with { Shift = static t => Vector3.Up * (1.7f + 0.2f * MathF.Sin(t * MathF.Tau)) },
+    };
 
     private static MapModel Bomber(string name, Paint body, Paint trim) => AddBomber(Flying(name, 1), default, 1, body, trim);
 
     private static MapModel Squadron()
     {
-        MapModel model = AddBomber(Flying("squadron", 1, roll: 3), new(0, 0.6f, 2.5f), 1.1f, khaki, Paint.Gold);
+        MapModel model = AddBomber(Flying("squadron", 1, roll: 3), new(0, 0.6f, 2.5f), 1.1f, grey, Paint.Gold);
         foreach (int side in Solids.BothSides)
-            AddBomber(model, new(side * 5.4f, 0, -4.4f), 0.62f, khaki, Paint.Red);
+            AddBomber(model, new(side * 5.4f, 0, -4.4f), 0.62f, grey, Paint.Red);
         return model;
     }
 

@@ -11,7 +11,7 @@ public sealed class MapEffectsRecipe : Recipe
     public const string Disc = Folder + "disc";
 
     private const string Folder = "WorldTerrain/effects/";
-    private const string Blue = "#58c8ff", Gold = "#ffd04a", Red = "#ff3c28", Orange = "#ff9a2e", Green = "#5cf08a", Violet = "#c060ff";
+    private const string Blue = "#48b4ff", Gold = "#ffd04a", Red = "#ff3c28", Orange = "#ff9a2e", Green = "#5cf08a", Violet = "#c060ff";
 
     /// <summary>From the centre of a footprint's first tile to the centre of two or three tiles.</summary>
     private const float TwoTiles = 8, ThreeTiles = 16;
@@ -37,7 +37,7 @@ public sealed class MapEffectsRecipe : Recipe
         JsonObject brokenGate = Effect("gate-broken", TwoTiles, [Sparks.Smoke(new(-7, 10, 0), 1.2f), .. Sparks.Fire(new(7, 4, -1), 1)]);
         return
         [
-            Effect("home-shield", 0, Shield(Blue, 11)),
+            Effect("home-shield", 0, Shield(Blue, 11.5f)),
             Effect("home-smoking", 0, Sparks.Smoke(new(1, 5, 0), 1), Sparks.Smoke(new(-3.5f, 3, -2), 0.7f)),
             Effect("home-burning", 0, [.. Sparks.Fire(new(0.5f, 6, -1), 1), .. Sparks.Fire(new(-4, 3, -2.5f), 0.7f)]),
             Effect("monster-enraged", TwoTiles, Aura(Red, 16), Sparks.Motes(Orange, 10)),
@@ -47,7 +47,7 @@ public sealed class MapEffectsRecipe : Recipe
             Effect("government-shield", ThreeTiles, Shield(Gold, 31)),
             Effect("turret-shield", TwoTiles, Shield(Gold, 17)),
             Effect("nemesis-near", 0, Aura(Violet, 12.5f), Sparks.Motes(Violet, 7)),
-            Effect("fortress-shield", ThreeTiles, Shield(Blue, 31)),
+            Effect("fortress-shield", ThreeTiles, Shield(Blue, 30)),
             // Strongholds cover three tiles and arena buildings two: between them it fits both.
             Effect("stronghold-shield", (TwoTiles + ThreeTiles) / 2, Shield(Blue, 26)),
             Effect("stronghold-bonus", 0, Aura(Green, 9.8f)),
@@ -62,14 +62,14 @@ public sealed class MapEffectsRecipe : Recipe
 
     private static JsonObject[] TimedEffects()
     {
-        JsonObject largeAttack = Effect("attack-large", 0, Sparks.Barrage(13, 1.7f));
-        JsonObject mediumAttack = Effect("attack-medium", TwoTiles, Sparks.Barrage(8, 1.35f));
+        JsonObject largeAttack = Effect("attack-large", 0, Sparks.Barrage(13, 2));
+        JsonObject mediumAttack = Effect("attack-medium", TwoTiles, Sparks.Barrage(8, 1.6f));
         JsonObject largeGarrison = Effect("garrison-large", 0, Sparks.Beacon(Blue, 24));
         JsonObject mediumGarrison = Effect("garrison-medium", TwoTiles, Sparks.Beacon(Blue, 16));
         JsonObject reward = Effect("reward", 0, Sparks.Beacon(Gold, 9));
         return
         [
-            Effect("attack", 0, Sparks.Barrage(3.5f, 1)), largeAttack, reward, largeAttack, mediumAttack,
+            Effect("attack", 0, Sparks.Barrage(4, 1.25f)), largeAttack, reward, largeAttack, mediumAttack,
             Effect("garrison", 0, Sparks.Beacon(Blue, 14)), Effect("relief", 0, Sparks.Beacon(Green, 9)), mediumAttack,
             largeGarrison, largeGarrison, mediumGarrison, largeGarrison, mediumGarrison, reward, largeAttack,
         ];

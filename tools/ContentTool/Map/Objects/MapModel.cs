@@ -99,7 +99,7 @@ public sealed class MapModel(string name, float scale = 1)
 
     public Rig BuildRig()
     {
-        Rig rig = new Rig().Bone(BodyBone, null, default, s => s.Add(Body.Mesh));
+        Rig rig = new Rig(darkensNearGround: false).Bone(BodyBone, null, default, s => s.Add(Body.Mesh));
         foreach (Part part in parts)
             rig.Bone(part.Name, BodyBone, part.Pivot, s => s.At(part.Pivot, 0, part.Build));
         return rig;
@@ -109,7 +109,11 @@ public sealed class MapModel(string name, float scale = 1)
     public Mesh BuildMesh(Rig rig)
     {
         Mesh mesh = rig.Skin();
+        Color[] paints = [.. mesh.Colors];
         new LightBaker(-Vector3.Up, mesh.Bounds, [mesh], resolution: 128).Shade(mesh);
+        // The palette varies only brightness across a face, and from the map's distance the full shade looks dirty.
+        for (int i = 0; i < paints.Length; i++)
+            mesh.Colors[i] = paints[i].Lit(Maths.Lerp(1.04f, mesh.Colors[i].G / paints[i].G, 0.62f));
         mesh.Append(ground.Mesh, Matrix.Identity);
         mesh.Weights.AddRange(Enumerable.Repeat(new BoneWeights(0, 1), ground.Mesh.Positions.Count));
         mesh.ComputeBounds();

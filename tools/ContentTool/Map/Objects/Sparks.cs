@@ -9,7 +9,7 @@ public static class Sparks
 {
     private static readonly string[] materialOrder = ["smoke", "dot", "flame", "ring", "glow"];
 
-    public static JsonObject Smoke(Vector3 at, float size) => Emitter("smoke", at, "#6e6a68", lifetime: 3, 4 * size, 5 * size, new()
+    public static JsonObject Smoke(Vector3 at, float size) => Emitter("smoke", at, "#96908c", lifetime: 3, 4 * size, 5 * size, new()
     {
         ["rate"] = 5,
         ["shape"] = Cone(0.8f * size, 10),

@@ -7,14 +7,18 @@ public static class SMCHelper
 {
     public static void ReadCfgFile(World? world, string? fileName)
     {
-        if (world == null || world.SMC is null || string.IsNullOrEmpty(fileName))
-            return;
-        List<SMCConfig> lines = Parse(ResourceLibrary.instance.GetWorldTerrainAsset<TextAsset>(fileName)?.Text ?? "");
-        if (lines.Count == 0)
+        if (world != null && !string.IsNullOrEmpty(fileName) && ResourceLibrary.instance.GetWorldTerrainAsset<TextAsset>(fileName) is { } file)
+            AddBatches(world, file);
+    }
+
+    internal static void AddBatches(World world, TextAsset file)
+    {
+        List<SMCConfig> lines = Parse(file.Text);
+        if (world.SMC is null || lines.Count == 0)
             return;
         if (lines.GroupBy(static line => line.index).FirstOrDefault(static same => same.Count() > 1) is { } repeated)
         {
-            Log.Error(FormattableString.Invariant($"{fileName} names batch {repeated.Key} twice: none of its batches is added."));
+            Log.Error(FormattableString.Invariant($"{file.Name} names batch {repeated.Key} twice: none of its batches is added."));
             return;
         }
         SkinMeshCombine?[] batches = new SkinMeshCombine[Math.Max(world.SMC.Length, lines.Max(static line => line.index) + 1)];

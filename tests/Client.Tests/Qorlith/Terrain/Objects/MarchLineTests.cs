@@ -1,0 +1,153 @@
+using ProtoMsg;
+
+namespace Client.Tests;
+
+public class MarchLineTests : MapObjectsTest
+{
+    private const int Going = 1, Returning = -1;
+
+    public MarchLineTests() => Open();
+
+    private Mesh Mesh => Terrain.LineMgr.Mesh;
+
+    [Fact]
+    public void ALineIsAStripInItsOwnRangeOfTheMesh()
+    {
+        Terrain.TerrainLineSetting = new() { point_num = 4, line_width = 2, tile_length = 5, offset_height = 8 };
+        var lines = new TLineManager(Terrain, 2, Terrain.TerrainLineSetting, 17);
+        TLine line = lines.Push4OnlyLine(new(0, 3, 0), new(0, 3, 40), Color.White, 7)!;
+        lines.Apply();
+
+        Mesh mesh = lines.Mesh;
+        Assert.Equal([new(2, 8, 0), new(-2, 8, 0), new(2, 8, 10), new(-2, 8, 10), new(2, 8, 20), new(-2, 8, 20), new(2, 8, 40), new(-2, 8, 40)], mesh.Positions[8..]);
+        Assert.Equal([new(0, 0), new(0, 1), new(2, 0), new(2, 1), new(4, 0), new(4, 1), new(6, 0), new(6, 1)], mesh.Uvs[8..]);
+        Assert.Equal([8, 9, 10, 11, 10, 9, 10, 11, 12, 13, 12, 11, 12, 13, 14, 15, 14, 13, 13, 13, 13, 13, 13, 13], mesh.Indices[24..]);
+        Assert.All(mesh.Normals[8..], static normal => Assert.Equal(new(7, 0, 0), normal));
+
+        lines.Pop(line);
+        lines.Pop(line);
+        Assert.Equal([1, 0, null], Enumerable.Range(0, 3).Select(_ => lines.Push4OnlyLine(default, Vector3.One, Color.White, 0)?.Index));
+    }
+
+    [Fact]
+    public void AMarchWaitsTravelsAndArrivesOnce()
+    {
+        TLine line = Add(type: 15, elapsed: -10);
+        SceneObject vehicle = line.Trail.VIns!.Owner;
+        Assert.Equal((false, SMCInfo.HidePos), (IsShown(line), vehicle.Position));
+
+        Map.FollowAircraft(1);
+        Terrain.LineMgr.Update(20);
+        Assert.Equal((true, CenterOf(X - 2, Y) with { Y = 8 }, Vector3.Right), (IsShown(line), vehicle.Position, vehicle.Forward));
+        Assert.Equal(CenterOf(X - 2, Y), World.CameraRig.Owner.Position);
+
+        Terrain.LineMgr.Update(9.25f);
+        Assert.Empty(PlayingEffects);
+        Terrain.LineMgr.Update(0.25f);
+        Terrain.LineMgr.Update(0.25f);
+        Assert.Equal((false, -1000), (IsShown(line), vehicle.Position.Y));
+        Assert.Equal([0], PlayingEffects);
+    }
+
+    [Fact]
+    public void AMarchThatIsOverWhenItIsAddedLeavesNoLine() => Assert.False(IsShown(Add(type: 1, elapsed: 20)));
+
+    [Fact]
+    public void AMarchWithoutAVehicleKeepsItsLineAndNeverArrives()
+    {
+        TLine line = Add(type: 15, vehicle: 10);
+        Terrain.LineMgr.Update(100);
+        Assert.True(IsShown(line));
+        Assert.Empty(PlayingEffects);
+        Assert.Single(TakeProblems());
+    }
+
+    [Fact]
+    public void ANewSpeedReachesTheMeshAndLosesNoOtherChange()
+    {
+        TLine line = Add(type: 1);
+        line.UpdateSpeedTime(3, new(110, 100, 40));
+        Assert.True(IsShown(line));
+
+        line.UpdateSpeedTime(9, new(110, 100, 40));
+        Terrain.LineMgr.ForceApply();
+        Terrain.LineMgr.Update(0);
+        Assert.Equal((true, 9), (IsShown(line), Mesh.Normals[line.VIndex].X));
+        Assert.Equal(CenterOf(X - 3, Y).X, line.Trail.VIns!.Owner.Position.X);
+    }
+
+    [Theory]
+    [InlineData(8, Going, 1, "plain", 0, true)]
+    [InlineData(8, Going, 1, "shielded", null, false)]
+    [InlineData(5, Going, 1, "shielded", null, false)]
+    [InlineData(7, Going, 13, "shielded", 0, true)]
+    [InlineData(7, Going, 2, "gone", null, false)]
+    [InlineData(8, Returning, 1, "gone", null, true)]
+    [InlineData(5, Going, 13, "plain", 1, true)]
+    [InlineData(18, Going, 17, "gone", 9, true)]
+    [InlineData(18, Going, 18, "gone", 8, true)]
+    [InlineData(18, Going, 26, "gone", 10, true)]
+    [InlineData(18, Going, 2, "gone", 5, true)]
+    [InlineData(24, Going, 20, "gone", 11, true)]
+    [InlineData(24, Going, 21, "gone", 12, true)]
+    [InlineData(17, Going, 14, "plain", 3, true)]
+    [InlineData(17, Going, 15, "plain", 4, true)]
+    [InlineData(17, Going, 17, "plain", null, true)]
+    [InlineData(17, Going, 14, "shielded", null, false)]
+    [InlineData(17, Returning, 14, "gone", null, false)]
+    [InlineData(23, Going, 19, "plain", 7, true)]
+    [InlineData(23, Going, 21, "plain", 14, true)]
+    [InlineData(26, Going, 26, "plain", 7, true)]
+    [InlineData(1, Going, 3, "gone", null, true)]
+    public void TheArrivalDependsOnMarchAndTarget(int type, int status, int targetType, string target, int? effect, bool tellsScripts)
+    {
+        ScriptHost.Scripts.Run("told = '' function WorldMap.DrawPathEffect(...) told = table.concat({ ... }, ' ') end");
+        bool hasShield = target == "shielded";
+        if (target != "gone")
+            World.worldMapNet.mapData.SetData(X, Y, new() { home = new() { hasShield = hasShield }, centerBuild = new() { hasShield = hasShield } });
+
+        Add(type, elapsed: 20, status: status, targetType: targetType, isEffect: true);
+
+        Assert.Equal(effect is { } id ? [id] : [], PlayingEffects);
+        Assert.Equal(tellsScripts ? $"{targetType} {status} {X} {Y}" : "", ScriptHost.Scripts.Get<string>("told"));
+    }
+
+    [Fact]
+    public void AnArrivalCallsAWanderingEliteBack()
+    {
+        SMCInfo elite = Show(X, Y, 302);
+        FramesUntil(() => elite.worldMapAnimationStatus == WorldMapAnimationStatus.Show);
+        Add(type: 1, elapsed: 20, targetType: (int)SceneEntryType.SceneEntryType_EliteMonster);
+        Assert.Equal((CenterOf(X, Y), WorldMapAnimationStatus.Idle), (elite.Owner.Position, elite.worldMapAnimationStatus));
+    }
+
+    [Fact]
+    public void AFailingScriptStopsNoOtherMarch()
+    {
+        ScriptHost.Scripts.Run("function WorldMap.DrawPathEffect() error('broken') end");
+        Add(type: 15, isEffect: true);
+        Add(type: 15, isEffect: true);
+        Terrain.LineMgr.Update(20);
+        Assert.Equal([0, 0], PlayingEffects);
+        Assert.Single(TakeProblems());
+    }
+
+    [Fact]
+    public void TheSplineAndTheEasingsMeetTheirEnds()
+    {
+        Vector3[] points = [new(0, 0, 0), new(1, 0, 0), new(2, 4, 0), new(3, 4, 0), new(4, 0, 0)];
+        Assert.Equal([points[1], new(1.5f, 2, 0), points[2], points[3]], ((float[])[0, 0.25f, 0.5f, 1]).Select(t => TTrail.Interp(points, t)));
+        Assert.Equal(15, TTrail.easeInSine(10, 20, 2 / 3f), 0.001f);
+        Assert.Equal(15, TTrail.easeOutSine(10, 20, 1 / 3f), 0.001f);
+    }
+
+    /// <summary>A march of 20 seconds over four tiles to the middle of the view.</summary>
+    private TLine Add(int type, int elapsed = 0, int status = Going, int targetType = 0, int vehicle = 0, bool isEffect = false) =>
+        Terrain.AddLine(1, CenterOf(X - 4, Y), CenterOf(X, Y), new(X, Y), Color.White, 5, vehicle, type, status, targetType, 1000 + elapsed, 1000, 20, isEffect)!;
+
+    private bool IsShown(TLine line)
+    {
+        Terrain.ApplyLine();
+        return Mesh.Colors[line.VIndex].A > 0;
+    }
+}
