@@ -18,8 +18,9 @@ public abstract class LandTest : WholeClientTest
         GameSetting.instance.option.mQualityLevel = quality;
         ScriptHost.Scripts.Run($"function Global.GetMobaMode() return {(int)mode} end");
         World = ResourceLibrary.instance.GetWorldTerrainPrefab("WorldMap")!.Instantiate().GetInChildren<World>()!;
-        World.Init();
-        MoveTo(x, y);
+        WorldMapMgr.instance!.UsedLocalData = true;
+        WorldMapMgr.instance.GoPos(x, y);
+        Frames(SettleFrames);
     }
 
     protected void CloseLand()

@@ -36,8 +36,6 @@ public sealed class ObjectsRecipe : Recipe
             ["type"] = "SkinMeshCombine",
             ["id"] = "batch",
             ["LayerName"] = areVehicles ? "units" : "constructs",
-            // Most combiners never fill up, and reserving for the largest model would take megabytes each.
-            ["Cached"] = areVehicles,
             ["Details"] = new JsonObject
             {
                 ["ComSize"] = areVehicles ? 8 : 4,

@@ -29,10 +29,8 @@ public abstract class MapObjectsTest : LandTest
     protected void Redraw()
     {
         Map.UpdateSprite();
-        FinishPass();
+        FramesUntil(() => Layer.buildState == BuildState.Normal);
     }
-
-    protected void FinishPass() => FramesUntil(() => Layer.buildState == BuildState.Normal);
 
     /// <summary>Places a picture on a tile.</summary>
     protected SMCInfo Show(int x, int y, int code)

@@ -8,27 +8,37 @@ public class MarchLayerTests : MapObjectsTest
 
     private List<TLine> Lines => World.worldMapUpdata.worldMapAircraft.Tlines;
 
-    [Theory]
-    [InlineData(1, 1, 0, 2, 8)]
-    [InlineData(13, -1, 0, 2, 8)]
-    [InlineData(5, 1, 0, 1, 1)]
-    [InlineData(5, -1, 0, 0, 6)]
-    [InlineData(5, 3, 0, 0, 0)]
-    [InlineData(8, 1, 0, 0, 6)]
-    [InlineData(26, 1, 0, 0, 6)]
-    [InlineData(10, 1, 0, 3, 7)]
-    [InlineData(15, 1, 0, 0, 0)]
-    [InlineData(15, 1, 1, 5, 5)]
-    [InlineData(15, 1, 2, 4, 4)]
-    [InlineData(22, 1, 0, 9, 9)]
-    public void TheVehicleFollowsTheMarchAndTheOffice(uint type, int status, uint planeType, int usual, int consuls)
+    [Fact]
+    public void TheVehicleFollowsTheMarchAndTheOffice()
     {
-        Draw([.. Enumerable.Range(0, 2).Select(office => new SEntryPathInfo
+        (uint Type, int Status, uint PlaneType, int Usual, int Consuls)[] cases =
+        [
+            (1, 1, 0, 2, 8),
+            (13, -1, 0, 2, 8),
+            (5, 1, 0, 1, 1),
+            (5, -1, 0, 0, 6),
+            (5, 3, 0, 0, 0),
+            (8, 1, 0, 0, 6),
+            (26, 1, 0, 0, 6),
+            (10, 1, 0, 3, 7),
+            (15, 1, 0, 0, 0),
+            (15, 1, 1, 5, 5),
+            (15, 1, 2, 4, 4),
+            (22, 1, 0, 9, 9),
+        ];
+        Assert.All(cases, row =>
         {
-            pathId = (uint)office + 1, pathType = type, status = status, planeType = planeType, govtOfficial = (uint)office, time = 60,
-        })]);
-        Assert.Equal([consuls, usual], Lines.Select(static line => line.Trail.VIns!.poolID));
-        Assert.All(Lines, static line => Assert.True(IsDrawn(line.Trail.VIns!)));
+            Map.ClearLine();
+            SEntryPathInfo usual = March(1, row.Type), consuls = March(2, row.Type);
+            usual.status = consuls.status = row.Status;
+            usual.planeType = consuls.planeType = row.PlaneType;
+            consuls.govtOfficial = 1;
+
+            Draw(consuls, usual);
+
+            Assert.Equal([row.Usual, row.Consuls], Lines.Select(static line => line.Trail.VIns!.poolID));
+            Assert.All(Lines, static line => Assert.True(IsDrawn(line.Trail.VIns!)));
+        });
     }
 
     [Theory]
@@ -40,7 +50,6 @@ public class MarchLayerTests : MapObjectsTest
     {
         CloseLand();
         ScriptHost.Scripts.Run(FormattableString.Invariant($$"""
-            WorldMapHUD = WorldMapHUD or {}
             function WorldMapHUD.EnableHotFixedDebug() return {{(hotFix ? "true" : "false")}} end
             function WorldMapHUD.SetExpeditionID(type, id) return {{answer}}, { r = type, g = id, b = 0, a = 1 }, true end
             """));
@@ -54,7 +63,7 @@ public class MarchLayerTests : MapObjectsTest
     [Fact]
     public void AWrongAnswerCostsOnlyItsMarch()
     {
-        ScriptHost.Scripts.Run("WorldMapHUD = WorldMapHUD or {} function WorldMapHUD.SetExpeditionID() return 9 end");
+        ScriptHost.Scripts.Run("function WorldMapHUD.SetExpeditionID() return 9 end");
         Draw(March(1), March(2, type: 21), March(3));
         Assert.Equal([3, 1], Lines.Select(static line => line.Trail.AircraftId));
         Assert.Single(TakeProblems());

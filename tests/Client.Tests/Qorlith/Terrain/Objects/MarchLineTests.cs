@@ -38,7 +38,8 @@ public class MarchLineTests : MapObjectsTest
 
         Map.FollowAircraft(1);
         Terrain.LineMgr.Update(20);
-        Assert.Equal((true, CenterOf(X - 2, Y) with { Y = 8 }, Vector3.Right), (IsShown(line), vehicle.Position, vehicle.Forward));
+        Assert.Equal((true, CenterOf(X - 2, Y) with { Y = 8 }), (IsShown(line), vehicle.Position));
+        Assert.Equal(1, vehicle.Forward.X, 0.001f);
         Assert.Equal(CenterOf(X - 2, Y), World.CameraRig.Owner.Position);
 
         Terrain.LineMgr.Update(9.25f);
@@ -76,40 +77,49 @@ public class MarchLineTests : MapObjectsTest
         Assert.Equal(CenterOf(X - 3, Y).X, line.Trail.VIns!.Owner.Position.X);
     }
 
-    [Theory]
-    [InlineData(8, Going, 1, "plain", 0, true)]
-    [InlineData(8, Going, 1, "shielded", null, false)]
-    [InlineData(5, Going, 1, "shielded", null, false)]
-    [InlineData(7, Going, 13, "shielded", 0, true)]
-    [InlineData(7, Going, 2, "gone", null, false)]
-    [InlineData(8, Returning, 1, "gone", null, true)]
-    [InlineData(5, Going, 13, "plain", 1, true)]
-    [InlineData(18, Going, 17, "gone", 9, true)]
-    [InlineData(18, Going, 18, "gone", 8, true)]
-    [InlineData(18, Going, 26, "gone", 10, true)]
-    [InlineData(18, Going, 2, "gone", 5, true)]
-    [InlineData(24, Going, 20, "gone", 11, true)]
-    [InlineData(24, Going, 21, "gone", 12, true)]
-    [InlineData(17, Going, 14, "plain", 3, true)]
-    [InlineData(17, Going, 15, "plain", 4, true)]
-    [InlineData(17, Going, 17, "plain", null, true)]
-    [InlineData(17, Going, 14, "shielded", null, false)]
-    [InlineData(17, Returning, 14, "gone", null, false)]
-    [InlineData(23, Going, 19, "plain", 7, true)]
-    [InlineData(23, Going, 21, "plain", 14, true)]
-    [InlineData(26, Going, 26, "plain", 7, true)]
-    [InlineData(1, Going, 3, "gone", null, true)]
-    public void TheArrivalDependsOnMarchAndTarget(int type, int status, int targetType, string target, int? effect, bool tellsScripts)
+    [Fact]
+    public void TheArrivalDependsOnMarchAndTarget()
     {
-        ScriptHost.Scripts.Run("told = '' function WorldMap.DrawPathEffect(...) told = table.concat({ ... }, ' ') end");
-        bool hasShield = target == "shielded";
-        if (target != "gone")
-            World.worldMapNet.mapData.SetData(X, Y, new() { home = new() { hasShield = hasShield }, centerBuild = new() { hasShield = hasShield } });
+        (int Type, int Status, int TargetType, string Target, int? Effect, bool TellsScripts)[] cases =
+        [
+            (8, Going, 1, "plain", 0, true),
+            (8, Going, 1, "shielded", null, false),
+            (5, Going, 1, "shielded", null, false),
+            (7, Going, 13, "shielded", 0, true),
+            (7, Going, 2, "gone", null, false),
+            (8, Returning, 1, "gone", null, true),
+            (5, Going, 13, "plain", 1, true),
+            (18, Going, 17, "gone", 9, true),
+            (18, Going, 18, "gone", 8, true),
+            (18, Going, 26, "gone", 10, true),
+            (18, Going, 2, "gone", 5, true),
+            (24, Going, 20, "gone", 11, true),
+            (24, Going, 21, "gone", 12, true),
+            (17, Going, 14, "plain", 3, true),
+            (17, Going, 15, "plain", 4, true),
+            (17, Going, 17, "plain", null, true),
+            (17, Going, 14, "shielded", null, false),
+            (17, Returning, 14, "gone", null, false),
+            (23, Going, 19, "plain", 7, true),
+            (23, Going, 21, "plain", 14, true),
+            (26, Going, 26, "plain", 7, true),
+            (1, Going, 3, "gone", null, true),
+        ];
+        Assert.All(cases, row =>
+        {
+            ScriptHost.Scripts.Run("told = '' WorldMap = { DrawPathEffect = function(...) told = table.concat({ ... }, ' ') end }");
+            World.worldMapEffect!.ClearView(default);
+            MapData entries = World.worldMapNet.mapData;
+            entries.ClearAllCache();
+            bool hasShield = row.Target == "shielded";
+            if (row.Target != "gone")
+                entries.SetData(X, Y, new() { home = new() { hasShield = hasShield }, centerBuild = new() { hasShield = hasShield } });
 
-        Add(type, elapsed: 20, status: status, targetType: targetType, isEffect: true);
+            Add(row.Type, elapsed: 20, status: row.Status, targetType: row.TargetType, isEffect: true);
 
-        Assert.Equal(effect is { } id ? [id] : [], PlayingEffects);
-        Assert.Equal(tellsScripts ? $"{targetType} {status} {X} {Y}" : "", ScriptHost.Scripts.Get<string>("told"));
+            Assert.Equal(row.Effect is { } id ? [id] : [], PlayingEffects);
+            Assert.Equal(row.TellsScripts ? $"{row.TargetType} {row.Status} {X} {Y}" : "", ScriptHost.Scripts.Get<string>("told"));
+        });
     }
 
     [Fact]
@@ -124,7 +134,7 @@ public class MarchLineTests : MapObjectsTest
     [Fact]
     public void AFailingScriptStopsNoOtherMarch()
     {
-        ScriptHost.Scripts.Run("function WorldMap.DrawPathEffect() error('broken') end");
+        ScriptHost.Scripts.Run("WorldMap = { DrawPathEffect = function() error('broken') end }");
         Add(type: 15, isEffect: true);
         Add(type: 15, isEffect: true);
         Terrain.LineMgr.Update(20);

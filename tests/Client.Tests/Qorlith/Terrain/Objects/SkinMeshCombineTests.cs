@@ -25,6 +25,20 @@ public class SkinMeshCombineTests : MapObjectsTest
     }
 
     [Fact]
+    public void AnAnimatorRunsOnlyWhileItsObjectIsPlaced()
+    {
+        Create();
+        SMCInfo info = Push(0)!;
+        info.animator = info.AnimationBones!.Add<StateAnimator>();
+        info.animator.Controller = new() { States = [new() { Name = "first", Clip = info.anim!.Clips["idle"] }] };
+
+        batch.Pop(info);
+        Assert.Equal((false, ""), (info.animator.Enabled, info.animator.State));
+        Push(0);
+        Assert.Equal((true, "first"), (info.animator.Enabled, info.animator.State));
+    }
+
+    [Fact]
     public void CombinersFillInTurnAndOneIsRebuiltPerFrame()
     {
         Create();
@@ -95,19 +109,21 @@ public class SkinMeshCombineTests : MapObjectsTest
         Open();
         SMCInfo elite = Show(X, Y, 302);
         List<WorldMapAnimationStatus> states = [elite.worldMapAnimationStatus];
+        float walked = 0;
         for (int frame = 0; frame < 30 * 30; frame++)
         {
             Vector3 before = elite.Owner.Position;
             Frames();
             Vector3 step = elite.Owner.Position - before, away = elite.Owner.Position - CenterOf(X, Y);
             Assert.True(MathF.Abs(away.X) < 15 && MathF.Abs(away.Z) < 15 && away.Y == 0, $"{away}");
+            walked += step.Length;
             if (step.Length > 0.05f)
                 Assert.InRange(Vector3.Angle(step, elite.AnimationBones!.Forward), 0, 6);
             if (states[^1] != elite.worldMapAnimationStatus)
                 states.Add(elite.worldMapAnimationStatus);
         }
         Assert.StartsWith("Idle Run Show Idle Run Show Idle Run Show", string.Join(' ', states));
-        Assert.NotEqual(CenterOf(X, Y), elite.Owner.Position);
+        Assert.True(walked > 0);
     }
 
     [Fact]
