@@ -1,0 +1,3 @@
+namespace Qorlith;
+
+public class EAddPlayerInfoDataShell : EDataShell<OrvAddPlayerInfoEvent>;
