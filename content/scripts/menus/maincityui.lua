@@ -8,8 +8,21 @@ local sign
 
 local money = { "gold", "food", "steel", "oil", "gems" }
 
+-- By kind: the amount that the player saw last, also before a battle, and the roll-up that is running.
+local seen, rolling = {}, {}
+
 local function tellnotyet()
   FloatText.Show(ui.text("City_NotYet"), { r = 1, g = 0.92, b = 0.7, a = 1 })
+end
+
+local function showmoney(kind)
+  local label, amount = ui.component(MainCityUI, kind .. "/number", Label), MoneyListData.Get(kind)
+  if seen[kind] and seen[kind] ~= amount then
+    rolling[kind] = UIAnimManager.instance:IncreaseUILabelTextAnim(label, seen[kind], amount)
+  elseif not rolling[kind] then
+    label.Text = ui.number(amount)
+  end
+  seen[kind] = amount
 end
 
 function MainCityUI.Awake()
@@ -41,7 +54,17 @@ function MainCityUI.Refresh()
   ui.write(MainCityUI, "player/name", MainData.GetCharName())
   ui.write(MainCityUI, "player/level", ui.text("Player_Level", MainData.GetLevel()))
   for _, kind in ipairs(money) do
-    ui.write(MainCityUI, kind .. "/number", ui.number(MoneyListData.Get(kind)))
+    showmoney(kind)
+  end
+end
+
+-- A roll-up writes bare digits; the separators come back when it has ended.
+function MainCityUI.Update()
+  for kind, rollup in pairs(rolling) do
+    if rollup.IsDestroyed then
+      rolling[kind] = nil
+      showmoney(kind)
+    end
   end
 end
 

@@ -33,6 +33,6 @@ public sealed class LevelTemplate : Demo
     private static void ShowElements()
     {
         foreach (XLevelElement element in Levels.GetElementRoot()!.GetAll<XLevelElement>())
-            Game.Content.Load<SceneObject>("@MODELS@" + element.data.name)!.Instantiate(element.Owner);
+            Game.Content.Load<SceneObject>("obj/models/" + element.data.name)!.Instantiate(element.Owner);
     }
 }

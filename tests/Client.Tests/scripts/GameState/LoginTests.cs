@@ -35,6 +35,19 @@ public class LoginTests : RelayTest
     }
 
     [Fact]
+    public void MoneyThatTheServerPushesRollsUp()
+    {
+        StartClient();
+        OnServer(static player => player.Push(
+            new MsgFreshMoneyPush { money = new() { money = { new() { type = (uint)MoneyType.MoneyType_Food, value = 20_000 } } } }));
+        FramesUntil(static () => Shown("MainCityUI", "food/number") != "8,000");
+        Frames(10);
+        Assert.InRange(int.Parse(Shown("MainCityUI", "food/number")!, CultureInfo.InvariantCulture), 8_001, 19_999);
+        Frames(30);
+        Assert.Equal("20,000", Shown("MainCityUI", "food/number"));
+    }
+
+    [Fact]
     public void AServerThatAnswersWithTheLeastLetsThePlayerIn()
     {
         Relay.Tamper = static frame =>
