@@ -19,23 +19,29 @@ float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.001), 0
 // Whole numbers of repeats across and along keep the grain seamless where the world wraps, yet turn it against the tiles.
 vec3 grain(vec2 at, float across, float along) { return texture(_GrainTex, mat2(across, along, -along, across) * at).rgb - 0.5; }
 
-vec3 meadow(float dryness, vec3 wide, vec3 near)
+// Grass lies in patches with an edge, from lush to bare.
+vec3 meadow(float dry)
 {
-    float dry = dryness + wide.r * 0.55 + near.g * 0.16;
-    vec3 surface = mix(vec3(0.42, 0.62, 0.25), vec3(0.55, 0.69, 0.28), smoothstep(0.16, 0.36, dry));
-    surface = mix(surface, vec3(0.68, 0.71, 0.33), smoothstep(0.50, 0.60, dry));
-    surface = mix(surface, vec3(0.80, 0.73, 0.44), smoothstep(0.74, 0.82, dry));
-    return surface * (1.0 + near.r * 0.26);
+    vec3 surface = mix(vec3(0.45, 0.61, 0.26), vec3(0.51, 0.655, 0.275), smoothstep(0.235, 0.26, dry));
+    surface = mix(surface, vec3(0.575, 0.685, 0.295), smoothstep(0.385, 0.41, dry));
+    surface = mix(surface, vec3(0.655, 0.70, 0.33), smoothstep(0.535, 0.56, dry));
+    surface = mix(surface, vec3(0.73, 0.71, 0.38), smoothstep(0.665, 0.685, dry));
+    return mix(surface, vec3(0.80, 0.72, 0.47), smoothstep(0.785, 0.80, dry));
 }
 
-// Flowers stand in drifts, and fade where they could no longer be told apart.
-vec3 flowered(vec3 surface, float drift)
+// Tufts of grass and drifts of flowers, one to a cell at most. They fade where they could no longer be told apart.
+vec3 planted(vec3 surface, float tufts, float flowers)
 {
-    vec2 at = mod(place.xz, _TerrainWorldSettings.x) * 0.5;
+    vec2 at = mod(place.xz, _TerrainWorldSettings.x) * 0.375;
     vec3 chance = fract(sin(floor(at) * mat3x2(12.99, 78.23, 39.35, 11.14, 73.16, 52.24)) * 437.585);
-    float bloom = step(chance.x, drift) * smoothstep(0.17, 0.09, length(fract(at) - 0.2 - 0.6 * chance.yz));
+    vec2 off = fract(at) - 0.35 - 0.3 * chance.yz;
+    float soft = length(fwidth(place.xz)) * 0.16, clear = clamp(1.5 - soft * 9.0, 0.0, 1.0);
+    // Three blades that fan out from a root, upright for the map's camera.
+    vec2 tuft = vec2(abs(off.x - off.y), off.x + off.y + 0.35) * 0.707;
+    float blade = min(tuft.x + tuft.y * 0.1, abs(tuft.x - tuft.y * 0.5) + tuft.y * 0.14) - 0.055;
+    surface *= 1.0 - vec3(0.24, 0.17, 0.2) * step(1.0 - tufts, chance.x) * smoothstep(soft, -soft, max(blade, -tuft.y)) * clear;
     vec3 petal = mix(vec3(1.0, 0.96, 0.88), vec3(1.0, 0.82, 0.3), step(0.55, chance.y));
-    return mix(surface, petal, bloom * clamp(1.4 - length(fwidth(place.xz)) * 1.2, 0.0, 0.9));
+    return mix(surface, petal, step(chance.x, flowers) * smoothstep(soft, -soft, length(off) - 0.085) * clear * 0.9);
 }
 
 vec3 water(vec2 at, float depth)
@@ -70,25 +76,30 @@ vec4 fragment()
     vec2 fromCorner = place.xz + _TerrainWorldSettings.x * 0.5;
     vec2 at = fromCorner / (_TerrainWorldSettings.x * _TerrainWorldSettings.y);
     vec4 map = texture(_MainTex, at);
-    vec3 wide = grain(at, 17.0, 8.0), near = grain(at, 113.0, -47.0);
-    vec3 surface = meadow(map.g, wide, near);
+    vec3 wide = grain(at, 17.0, 8.0), near = grain(at, 73.0, -31.0), fine = grain(at, 283.0, 167.0);
+    float dry = map.g + wide.r * 0.5 + near.g * 0.11;
+    vec3 surface = meadow(dry) * (1.0 + near.r * 0.1 + fine.r * 0.13);
 
     // Swells that the flat ground doesn't have: slopes that face the sun are lighter.
-    float slope = grain(at + _SunDirection.xz * 0.0016, 17.0, 8.0).b - wide.b;
-    surface *= 1.0 + slope * 0.42;
+    float slope = grain(at + _SunDirection.xz * 0.0022, 17.0, 8.0).b - wide.b;
+    surface *= 1.0 + slope * 0.2;
 
-    float woods = smoothstep(0.46, 0.14, map.b + near.b * 0.16), scree = smoothstep(0.58, 0.86, map.b + near.b * 0.3);
-    surface = flowered(surface, (wide.g * 2.4 - 0.08) * (1.0 - woods) * step(map.g, 0.7));
-    surface = mix(surface, surface * vec3(0.62, 0.74, 0.68), woods);
-    surface = mix(surface, vec3(0.66, 0.63, 0.50) * (1.0 + near.g * 0.3), scree * 0.75);
+    float woods = smoothstep(0.46, 0.14, map.b + near.b * 0.16), scree = smoothstep(0.66, 0.72, map.b + near.b * 0.3);
+    surface = planted(surface, 0.14 + near.b * 1.3, (wide.g * 3.0 - 0.1) * (1.0 - woods) * step(dry, 0.66));
+    surface = mix(surface, surface * vec3(0.66, 0.76, 0.72), woods);
+    surface = mix(surface, vec3(0.70, 0.65, 0.51) * (1.0 + fine.g * 0.3), scree * 0.85);
 
-    float shore = (map.r - 0.5) * 4.0 * _TileSize + near.b * 3.5 + wide.g * 6.0;
-    float track = abs(map.a - 0.5) * 4.0 * _TileSize + near.b * 1.6;
-    float open = smoothstep(0.12, 0.03, abs(map.b - 0.5)) * smoothstep(5.0, 14.0, shore);
-    surface = mix(surface, vec3(0.80, 0.71, 0.50) * (1.0 + near.g * 0.2), smoothstep(2.0, 1.3, track) * open * 0.85);
+    float shore = (map.r - 0.5) * 4.0 * _TileSize + near.b * 1.2 + wide.g * 4.0;
+    float track = abs(map.a - 0.5) * 4.0 * _TileSize + fine.b * 0.3;
+    float open = smoothstep(0.12, 0.03, abs(map.b - 0.5)) * smoothstep(3.0, 12.0, shore);
+    float verge = 1.75 * open - 0.3 + near.r * 0.8;
+    surface *= 1.0 - 0.07 * inside(track - verge - 0.5) * open;
+    vec3 earth = vec3(0.78, 0.69, 0.49) * (1.0 + fine.g * 0.2 - 0.07 * smoothstep(0.4, 0.0, abs(track - 0.75)));
+    surface = mix(surface, earth, inside(track - verge) * open);
 
-    surface = mix(surface, surface * vec3(0.84, 0.95, 0.86), smoothstep(14.0, 4.0, shore));
-    surface = mix(surface, vec3(0.86, 0.79, 0.58) * (1.0 + near.g * 0.14), inside(shore - 3.0 - wide.r * 6.0));
+    surface = mix(surface, surface * vec3(0.84, 0.94, 0.86), smoothstep(12.0, 3.0, shore));
+    vec3 sand = vec3(0.84, 0.77, 0.57) * (0.88 + 0.12 * smoothstep(0.2, 1.2, shore) + fine.g * 0.14);
+    surface = mix(surface, sand, inside(shore - 2.6 - wide.r * 6.0));
     vec3 seen = lit(surface * colour.rgb * _Color.rgb);
     float wet = inside(shore);
     // The margin keeps the pixels along the shore in step with their neighbours, from which textures learn their scale.

@@ -8,12 +8,16 @@ namespace ContentTool.Map;
 internal static class DecorationPlan
 {
     /// <summary>A quarter of a chunk's capacity: all that the lowest quality keeps.</summary>
-    private const int Count = 400;
+    private const int Count = 300;
 
     private const int ShadePixels = 64;
 
     public static readonly (string Name, int Weight, Action<Sculptor> Build)[] Prototypes =
-        [("bushes", 4, Bushes), ("stones", 2, Stones), ("saplings", 3, Saplings), ("tree", 2, Tree)];
+    [
+        ("bush", 4, static s => Nature.Bush(s, Paint.Leaf.Lit(1.08f))), ("thicket", 2, Thicket), ("stones", 2, Stones),
+        ("fir", 3, static s => s.At(new(0, -0.3f, 0), default, 0.68f, static s => Nature.Fir(s, Paint.Fir.Lit(1.1f)))),
+        ("saplings", 2, Saplings), ("tree", 3, Tree),
+    ];
 
     public static TerrainSpriteData[] Scatter()
     {
@@ -23,11 +27,11 @@ internal static class DecorationPlan
         // A tile has one at most, well inside it; they gather where the clumping is high.
         TreeInstance[] trees =
         [
-            .. Enumerable.Range(0, Tiles * Tiles).OrderBy(tile => Clumping(tile % Tiles, tile / Tiles) + 2.4f * random.NextSingle()).Take(Count)
+            .. Enumerable.Range(0, Tiles * Tiles).OrderBy(tile => Clumping(tile % Tiles, tile / Tiles) + 1.5f * random.NextSingle()).Take(Count)
                 .Select(tile => new Vector2(tile % Tiles + random.Between(0.22f, 0.78f), tile / Tiles + random.Between(0.22f, 0.78f)) / Tiles)
                 .Select(at => new TreeInstance(at, lots[random.Next(lots.Length)], random.Between(0.7f, 1.15f))),
         ];
-        Color[] shades = [.. Enumerable.Range(0, ShadePixels * ShadePixels).Select(_ => new Color(0, random.Between(0.45f, 0.55f), 0))];
+        Color[] shades = [.. Enumerable.Range(0, ShadePixels * ShadePixels).Select(_ => new Color(0, random.Between(0.465f, 0.545f), 0))];
         var pattern = new TerrainPattern(MapGrid.Tile, Tiles, Tiles, new(-MapGrid.Chunk / 2, -MapGrid.Chunk / 2, MapGrid.Chunk, MapGrid.Chunk));
         return TerrainSpriteTool.CreateSpriteFactory(new(MapGrid.Chunk, 0, MapGrid.Chunk), trees, new(ShadePixels, ShadePixels, shades), pattern);
     }
@@ -35,9 +39,10 @@ internal static class DecorationPlan
     private static float Clumping(int x, int y) =>
         MathF.Sin((3 * x + y) * MathF.Tau / ObstacleLayout.ChunkTiles) * MathF.Sin((4 * y - x) * MathF.Tau / ObstacleLayout.ChunkTiles);
 
-    private static void Bushes(Sculptor s) => s
-        .At(default, 0, static s => Nature.Bush(s, Paint.Leaf.Lit(0.9f)))
-        .At(new(1.9f, 0, -1.5f), new Vector3(0, 40, 0), 0.65f, static s => Nature.Bush(s, Paint.Leaf.Lit(1.05f)));
+    private static void Thicket(Sculptor s) => s
+        .At(default, default, 1.15f, static s => Nature.Bush(s, Paint.Leaf))
+        .At(new(0.4f, 0, -2.4f), new Vector3(0, 40, 0), 0.7f, static s => Nature.Bush(s, Paint.YellowLeaf))
+        .At(new(-2.1f, 0, 1.2f), new Vector3(0, 20, 0), 0.8f, static s => Nature.Bush(s, Paint.Leaf.Lit(1.12f)));
 
     private static void Stones(Sculptor s) => s
         .At(default, default, 0.8f, static s => Nature.Boulder(s, Paint.Rock, new(1)))

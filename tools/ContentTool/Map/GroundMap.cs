@@ -1,14 +1,14 @@
 using ContentTool.Pictures;
 using Engine;
-using Kind = ContentTool.Map.ObstacleLayout.Kind;
+using static ContentTool.Map.ObstacleLayout;
 
 namespace ContentTool.Map;
 
 /// <summary>The ground: the flat mesh of a chunk, and the picture of the whole world that its shader paints it by.</summary>
 internal static class GroundMap
 {
-    private const int PixelsPerTile = 2;
-    private const int Side = ObstacleLayout.WorldSize * PixelsPerTile;
+    private const int PixelsPerTile = 3;
+    private const int Side = WorldSize * PixelsPerTile;
 
     /// <summary>Distances to shores and tracks are told apart up to so many tiles, to either side.</summary>
     private const float Farthest = 2;
@@ -16,7 +16,7 @@ internal static class GroundMap
     /// <summary>A vertex for each tile's corner lets it follow the world's bend.</summary>
     public static Mesh Chunk()
     {
-        const int Lines = ObstacleLayout.ChunkTiles + 1;
+        const int Lines = ChunkTiles + 1;
         var mesh = new Mesh();
         for (int i = 0; i < Lines * Lines; i++)
         {
@@ -33,19 +33,27 @@ internal static class GroundMap
 
     public static Canvas Draw()
     {
+        const float Middle = WorldSize / 2f;
         float[,] water = new float[Side, Side], cover = new float[Side, Side];
-        foreach (ObstacleLayout.Lake lake in ObstacleLayout.Lakes)
+        foreach (Lake lake in Lakes)
             Stamp(water, lake.X, lake.Y, lake.Reach + Farthest, (x, y) => MathF.Max(0, Farthest - lake.DistanceTo(x, y)));
-        foreach (ObstacleLayout.Obstacle obstacle in ObstacleLayout.Obstacles)
-            Stamp(cover, obstacle.X, obstacle.Y, obstacle.Size, (x, y) => CoverOf(obstacle, x, y));
+        foreach (Obstacle obstacle in Obstacles)
+        {
+            foreach (Patch patch in PatchesOf(obstacle.Kind))
+            {
+                var at = new Vector2(obstacle.X + patch.X, obstacle.Y + patch.Y);
+                Stamp(cover, at.X, at.Y, patch.Radius + 1, (x, y) => CoverOf(patch, float.Hypot(x - at.X, y - at.Y)));
+            }
+        }
         var canvas = new Canvas(Side, Side);
         Parallel.For(0, Side, row =>
         {
             for (int column = 0; column < Side; column++)
             {
                 float x = (column + 0.5f) / PixelsPerTile, y = (row + 0.5f) / PixelsPerTile;
-                canvas[column, row] = new(
-                    Encode(Farthest - water[column, row]), DrynessAt(x, y), 0.5f + cover[column, row] / 2, Encode(DistanceToTrack(x, y)));
+                float toSeam = WorldSize / 2f - MathF.Max(MathF.Abs(x - Middle), MathF.Abs(y - Middle));
+                float covered = toSeam < 0.7f ? 1 : cover[column, row];
+                canvas[column, row] = new(Encode(Farthest - water[column, row]), DrynessAt(x, y), 0.5f + covered / 2, Encode(ToTrack(x, y)));
             }
         });
         return canvas;
@@ -54,13 +62,13 @@ internal static class GroundMap
     private static float Encode(float tiles) => 0.5f + tiles / Farthest / 2;
 
     /// <summary>Down to -1 under trees, up to 1 around rocks.</summary>
-    private static float CoverOf(ObstacleLayout.Obstacle obstacle, float x, float y)
+    private static float CoverOf(Patch patch, float away)
     {
-        float depth = Math.Clamp((obstacle.Size / 2f + 0.55f - float.Hypot(x - obstacle.X, y - obstacle.Y)) / 1.4f, 0, 1);
-        return obstacle.Kind switch
+        float depth = Math.Clamp((patch.Radius + 0.55f - away) / 1.2f, 0, 1);
+        return patch.Cover switch
         {
-            Kind.Mesa or Kind.Rocks => depth,
-            Kind.Massif or Kind.Peak => -0.55f * depth,
+            Cover.Mesas or Cover.Rocks => depth,
+            Cover.Mountain => -0.6f * depth,
             _ => -depth,
         };
     }
@@ -70,23 +78,21 @@ internal static class GroundMap
     {
         const float Middle = MapGrid.ArenaStart + MapGrid.ArenaSize / 2f + 0.5f;
         float inArena = MapGrid.ArenaSize / 2f - MathF.Max(MathF.Abs(x - Middle), MathF.Abs(y - Middle));
-        return Maths.Lerp(0.44f + 0.42f * ObstacleLayout.Dryness(x, y), 0.72f, inArena / 2);
+        // The climate changes too slowly to be seen in one view: patches of a few tiles are laid over it.
+        float patches = Wave(23 * x + 9 * y, 0.2f) * Wave(27 * y - 13 * x, 0.6f) + 0.5f * Wave(43 * x - 31 * y, 0.1f);
+        return Maths.Lerp(0.47f + 0.3f * Dryness(x, y), 0.74f, inArena / 2) + 0.15f * patches;
     }
 
     /// <summary>Tracks wind along where a swell crosses zero. The sign tells the side, so they stay thinner than a pixel.</summary>
-    private static float DistanceToTrack(float x, float y)
+    private static float ToTrack(float x, float y)
     {
         const float Step = 0.25f;
         float here = Swell(x, y), slope = float.Hypot(Swell(x + Step, y) - here, Swell(x, y + Step) - here) / Step;
         return here / MathF.Max(slope, 0.08f);
     }
 
-    private static float Swell(float x, float y)
-    {
-        return Wave(11 * x + 3 * y, 0.13f) + Wave(12 * y - 4 * x, 0.71f) + 0.35f * Wave(23 * x - 19 * y, 0) + 0.14f * Wave(41 * x + 47 * y, 0.3f);
-
-        static float Wave(float along, float phase) => MathF.Sin((along / ObstacleLayout.WorldSize + phase) * MathF.Tau);
-    }
+    private static float Swell(float x, float y) =>
+        Wave(11 * x + 3 * y, 0.13f) + Wave(12 * y - 4 * x, 0.71f) + 0.35f * Wave(23 * x - 19 * y, 0) + 0.14f * Wave(41 * x + 47 * y, 0.3f);
 
     /// <summary>Writes values around a point, where they are stronger than what is there.</summary>
     private static void Stamp(float[,] field, float x, float y, float reach, Func<float, float, float> valueAt)

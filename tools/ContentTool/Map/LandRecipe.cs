@@ -43,7 +43,7 @@ public sealed class LandRecipe : Recipe
         var s = new Sculptor();
         build(s);
         for (int i = 0; i < s.Mesh.Colors.Count; i++)
-            s.Mesh.Colors[i] = s.Mesh.Colors[i].Lit(Maths.Lerp(0.84f, 1, s.Mesh.Positions[i].Y / 3));
+            s.Mesh.Colors[i] = s.Mesh.Colors[i].Lit(Maths.Lerp(0.88f, 1, s.Mesh.Positions[i].Y / 3));
         return MapPalette.Apply(s.Finish(""));
     }
 

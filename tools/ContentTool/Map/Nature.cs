@@ -20,19 +20,24 @@ public static class Nature
     public static void Broad(Sculptor s, Color color)
     {
         Cap(s, Paint.DarkWood, Ring(3, 0.75f, -0.5f, 0), new(0, 5, 0));
-        Vector3[] low = Ring(6, 2.3f, 2.2f, 0), waist = Ring(6, 3.8f, 4.4f, 0), high = Ring(6, 2.9f, 7.2f, 0.5f);
-        Band(s, color.Lit(0.82f), low, waist);
+        Vector3[] waist = Ring(6, 3.8f, 3.9f, 0), high = Ring(6, 3, 6.9f, 0.5f);
+        Cap(s, color.Lit(0.85f), [.. waist.Reverse()], new(0, 1.3f, 0));
         Band(s, color, waist, high);
         Cap(s, color.Lit(1.08f), high, new(0.3f, 8.7f, 0));
     }
 
     /// <summary>About 2 high.</summary>
-    public static void Bush(Sculptor s, Color color) => Lump(s, color, 1.7f, 2.2f);
+    public static void Bush(Sculptor s, Color color)
+    {
+        Vector3[] shoulder = Ring(5, 1.45f, 1.3f, 0.5f);
+        Band(s, color, Ring(5, 1.8f, -0.25f, 0), shoulder);
+        Cap(s, color.Lit(1.06f), shoulder, new(0, 2.1f, 0));
+    }
 
     /// <summary>About 2 high.</summary>
     public static void Boulder(Sculptor s, Color color, Random random)
     {
-        Vector3[] foot = Ring(5, 2, -0.6f, 0), shoulder = Ring(5, 1.4f, 1.4f, 0.5f);
+        Vector3[] foot = Ring(5, 2, -0.3f, 0), shoulder = Ring(5, 1.4f, 1.4f, 0.5f);
         for (int i = 0; i < foot.Length; i++)
         {
             foot[i] *= random.Between(0.8f, 1.25f);
@@ -59,7 +64,7 @@ public static class Nature
         }
     }
 
-    /// <summary>Triangles from a ring to a point above it.</summary>
+    /// <summary>Triangles from a ring to a point that they face.</summary>
     public static void Cap(Sculptor s, Color color, Vector3[] rim, Vector3 tip)
     {
         for (int i = 0; i < rim.Length; i++)
@@ -67,11 +72,4 @@ public static class Nature
     }
 
     public static float Between(this Random random, float from, float to) => from + (to - from) * random.NextSingle();
-
-    private static void Lump(Sculptor s, Color color, float radius, float height)
-    {
-        Vector3[] shoulder = Ring(5, radius * 0.9f, height * 0.6f, 0.5f);
-        Band(s, color.Lit(0.9f), Ring(5, radius, -0.3f, 0), shoulder);
-        Cap(s, color.Lit(1.06f), shoulder, new(0, height, 0));
-    }
 }

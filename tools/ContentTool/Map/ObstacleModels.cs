@@ -1,5 +1,6 @@
 using ContentTool.Models;
 using Engine;
+using Cover = ContentTool.Map.ObstacleLayout.Cover;
 using Kind = ContentTool.Map.ObstacleLayout.Kind;
 
 namespace ContentTool.Map;
@@ -7,46 +8,56 @@ namespace ContentTool.Map;
 /// <summary>Woods, mountains and rocks. Each stays on the tiles that its kind covers.</summary>
 internal sealed class ObstacleModels(Kind kind, Sculptor s)
 {
-    /// <summary>Obstacles are placed this far above the ground.</summary>
-    private const float Foot = -0.55f;
+    /// <summary>The client places obstacles a little above the ground.</summary>
+    private const float Foot = MapGrid.GroundHeight - 0.3f;
 
-    private const float MountainCell = 8;
+    private const float MountainCell = 7;
 
     private static readonly Color[] firs = [Paint.Fir, Paint.DarkFir, Paint.Fir.Lit(1.12f)];
     private static readonly Color[] leaves = [Paint.Leaf, Paint.Leaf.Lit(0.86f), Paint.Leaf.Lit(1.08f), Paint.YellowLeaf];
     private static readonly Color[] autumn = [Paint.YellowLeaf, Paint.Gold.Lit(0.92f), Paint.OrangeRoof.Lit(0.95f), Paint.Leaf];
-    private static readonly Color stone = new(0.62f, 0.6f, 0.59f);
+    private static readonly Color stone = new(0.56f, 0.56f, 0.54f);
 
     private readonly Random random = new(100 + (int)kind);
-    private readonly float radius = ObstacleLayout.SizeOf(kind) * MapGrid.Tile / 2f;
+
+    /// <summary>Of the patch that is being built, from the model's origin.</summary>
+    private Vector3 center;
+
+    private float radius;
 
     public void Build()
     {
-        switch (kind)
+        foreach (ObstacleLayout.Patch patch in ObstacleLayout.PatchesOf(kind))
         {
-            case Kind.Massif:
-                Mountain(new(4, 41, 8), new(-20, 27, 16), new(22, 29, -14), new(-12, 17, -20));
+            (center, radius) = (new Vector3(patch.X, 0, patch.Y) * MapGrid.Tile, patch.Radius * MapGrid.Tile);
+            s.At(center, 0, _ => Build(patch.Cover));
+        }
+    }
+
+    private void Build(Cover cover)
+    {
+        switch (cover)
+        {
+            case Cover.Mountain when kind == Kind.Massif:
+                Mountain(new(5, 38, 10), new(-21, 27, 17), new(23, 29, -12), new(-10, 21, -20), new(-31, 12, -8), new(10, 12, -34));
                 break;
-            case Kind.Peak:
-                Mountain(new(3, 29, 4), new(-12, 16, -7), new(13, 14, -12));
+            case Cover.Mountain:
+                Mountain(new(3, 28, 5), new(-14, 17, -5), new(13, 15, -14), new(-8, 13, 20));
                 break;
-            case Kind.Mesa:
+            case Cover.Mesas:
                 Mesas();
                 break;
-            case Kind.FirWood:
-                Wood(7.6f, firShare: 0.93f, leaves);
-                break;
-            case Kind.LeafWood:
-                Wood(9, firShare: 0.15f, leaves);
-                break;
-            case Kind.AutumnWood:
-                Wood(8.6f, firShare: 0.3f, autumn);
-                break;
-            case Kind.Grove:
-                Wood(7, firShare: 0.5f, leaves);
-                break;
-            case Kind.Rocks:
+            case Cover.Rocks:
                 Rocks();
+                break;
+            case Cover.Firs:
+                Wood(7.2f, firShare: 0.95f, leaves);
+                break;
+            case Cover.Autumn:
+                Wood(8.2f, firShare: 0.25f, autumn);
+                break;
+            default:
+                Wood(cover == Cover.Mixed ? 7.4f : 8.4f, firShare: cover == Cover.Mixed ? 0.5f : 0.15f, leaves);
                 break;
         }
     }
@@ -66,13 +77,14 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
 
     private void Rocks()
     {
-        Put(new(1, 0, 3), 4.6f, s => Nature.Boulder(s, stone, random));
-        foreach (Vector3 at in Scatter(8).Where(static at => at.Length > 8))
+        Put(new(1, 0, 2), radius / 5, s => Nature.Boulder(s, stone.Lit(1.1f), random));
+        foreach (Vector3 at in Scatter(7).Where(at => at.Length > radius / 3))
         {
+            float size = random.Between(0.6f, 1.1f);
             if (random.Next(3) == 0)
-                Put(at, random.Between(0.7f, 1), s => Nature.Fir(s, OneOf(firs)));
+                Put(at, size * 0.9f, s => Nature.Fir(s, OneOf(firs)));
             else
-                Put(at, random.Between(0.7f, 1.2f) * (3.6f - at.Length / 8), s => Nature.Boulder(s, stone.Lit(random.Between(0.9f, 1.1f)), random));
+                Put(at, size * (3.4f - 2.6f * at.Length / radius), s => Nature.Boulder(s, stone.Lit(random.Between(1, 1.2f)), random));
         }
     }
 
@@ -85,8 +97,11 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         {
             for (int j = 0; j <= cells; j++)
             {
-                var at = new Vector3(i * MountainCell - radius + random.Between(-2.6f, 2.6f), 0, j * MountainCell - radius + random.Between(-2.6f, 2.6f));
-                points[i, j] = at with { Y = Foot + HeightAt(at) * random.Between(0.86f, 1.14f) };
+                Vector3 at = new Vector3(i + random.Between(-0.3f, 0.3f), 0, j + random.Between(-0.3f, 0.3f)) * MountainCell;
+                at -= new Vector3(radius, 0, radius);
+                // A slope that barely leaves the ground would lie under its own flat shadow.
+                float height = HeightAt(at) * random.Between(0.78f, 1.2f);
+                points[i, j] = at with { Y = Foot + (height < 1.5f ? 0 : height) };
             }
         }
         for (int i = 0; i < cells; i++)
@@ -101,11 +116,16 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
                 Slope(a, c, d);
             }
         }
-        foreach (Vector3 at in Scatter(8).Where(at => HeightAt(at) < 5 && random.Next(5) < 3))
-            Put(at with { Y = 0.7f * HeightAt(at) }, random.Between(0.6f, 0.95f), s => Nature.Fir(s, OneOf(firs)));
+        foreach (Vector3 at in Scatter(7).Where(at => HeightAt(at) < 3.5f && random.Next(5) < 3))
+        {
+            if (random.Next(5) == 0)
+                Put(at, random.Between(0.9f, 1.8f), s => Nature.Boulder(s, stone.Lit(1.1f), random));
+            else
+                Put(at, random.Between(0.65f, 1), s => Nature.Fir(s, OneOf(firs)));
+        }
 
         float HeightAt(Vector3 at) =>
-            peaks.Max(peak => peak.Y * MathF.Pow(MathF.Max(0, 1 - float.Hypot(at.X - peak.X, at.Z - peak.Z) / (0.85f * peak.Y + 8)), 1.15f));
+            peaks.Max(peak => peak.Y * MathF.Max(0, 1 - float.Hypot(at.X - peak.X, at.Z - peak.Z) / (0.7f * peak.Y + 7)));
     }
 
     private void Slope(Vector3 a, Vector3 b, Vector3 c)
@@ -113,16 +133,16 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) <= Foot)
             return;
         float height = (a.Y + b.Y + c.Y) / 3 + random.Between(-1.5f, 1.5f);
-        Color color = height > 20 ? Paint.Snow : Color.Lerp(Paint.Grass.Lit(0.9f), stone, Math.Clamp((height - 1) / 4, 0, 1));
-        s.Face(color.Lit(random.Between(0.95f, 1.03f)), a, b, c);
+        Color color = height > 19 ? Paint.Snow : height > 2.4f ? stone : Paint.Leaf;
+        s.Face(color.Lit(random.Between(0.9f, 1.04f)), a, b, c);
     }
 
     private void Mesas()
     {
-        Mesa(new(6, 0, 10), 22, 20);
-        Mesa(new(-19, 0, -8), 13, 12);
-        Mesa(new(15, 0, -21), 8, 15);
-        foreach (Vector3 at in Scatter(13).Where(static at => at.Length > 24))
+        Mesa(new Vector3(0.15f, 0, 0.25f) * radius, 0.55f * radius, 0.48f * radius);
+        Mesa(new Vector3(-0.48f, 0, -0.2f) * radius, 0.33f * radius, 0.3f * radius);
+        Mesa(new Vector3(0.38f, 0, -0.52f) * radius, 0.2f * radius, 0.37f * radius);
+        foreach (Vector3 at in Scatter(13).Where(at => at.Length > 0.6f * radius))
             Put(at, random.Between(0.8f, 1.6f), s => Nature.Boulder(s, Paint.Brick.Lit(1.05f), random));
     }
 
@@ -144,15 +164,16 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         Nature.Cap(s, Color.Lerp(sand, Paint.DryGrass, 0.5f), rings[^1], at + Vector3.Up * (height + 0.3f));
     }
 
-    /// <summary>Places all over the obstacle that keep a distance, with a ragged outline.</summary>
+    /// <summary>Places all over the patch that keep a distance, with a ragged outline.</summary>
     private List<Vector3> Scatter(float spacing)
     {
         List<Vector3> places = [];
-        for (int i = 0; i < 1500; i++)
+        for (int i = 0; i < 900; i++)
         {
             var at = new Vector3(random.Between(-radius, radius), 0, random.Between(-radius, radius));
-            float reach = radius * (0.92f + 0.08f * MathF.Sin(3 * MathF.Atan2(at.Z, at.X) + (int)kind)) - 2;
-            bool isCovered = ObstacleLayout.Covers(kind, (int)((at.X + radius) / MapGrid.Tile), (int)((at.Z + radius) / MapGrid.Tile));
+            float reach = radius * (0.9f + 0.14f * MathF.Sin(3 * MathF.Atan2(at.Z, at.X) + center.X)) - 1;
+            Vector3 tile = (center + at) / MapGrid.Tile + Vector3.One * (ObstacleLayout.SizeOf(kind) / 2f);
+            bool isCovered = ObstacleLayout.Covers(kind, (int)tile.X, (int)tile.Z);
             if (isCovered && at.Length < reach && places.All(other => Vector3.Distance(other, at) > spacing * 0.85f))
                 places.Add(at);
         }

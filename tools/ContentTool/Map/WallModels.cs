@@ -6,17 +6,17 @@ namespace ContentTool.Map;
 /// <summary>The wall along the world's seam, and that around an arena.</summary>
 public static class WallModels
 {
-    private const float Height = 3.6f;
+    private const float Height = 2.8f;
 
     /// <summary>One tile's length, along x.</summary>
-    public static void Wall(Sculptor s) => Wall(s, MapGrid.Tile, default);
+    public static void Wall(Sculptor s) => Wall(s, Paint.GreyRoof, default);
 
     /// <summary>A tower with half a wall to each side: the walls of both edges cross in a corner.</summary>
     public static void Corner(Sculptor s)
     {
         Wall(s);
         s.At(default, 90, Wall);
-        Tower(s, Paint.RedRoof);
+        Tower(s, Paint.TealRoof);
     }
 
     /// <summary>From the centre of its first tile. The client turns it by -90 degrees, which this undoes beforehand.</summary>
@@ -26,7 +26,7 @@ public static class WallModels
         s.At(default, 90, s =>
         {
             for (int side = 0; side < 4; side++)
-                s.At(new(Half, 0, Half), side * 90, s => ArenaSide(s, Half, side % 2 == 0 ? Paint.BlueRoof : Paint.RedRoof));
+                s.At(new(Half, 0, Half), side * 90, s => ArenaSide(s, Half, side < 2 ? Paint.BlueRoof : Paint.RedRoof));
         });
     }
 
@@ -37,21 +37,19 @@ public static class WallModels
         for (int i = 0; i < MapGrid.ArenaSize; i++)
         {
             var at = new Vector3(i * MapGrid.Tile - half, 0, -half);
-            Wall(s, MapGrid.Tile, at + Vector3.Right * (MapGrid.Tile / 2f));
+            Wall(s, roof, at + Vector3.Right * (MapGrid.Tile / 2f));
             if (i % TowerEvery == 0)
                 s.At(at, 0, s => Tower(s, roof));
         }
     }
 
-    private static void Wall(Sculptor s, float length, Vector3 at)
+    private static void Wall(Sculptor s, Paint roof, Vector3 at)
     {
-        const int Merlons = 4;
-        s.Box(Paint.Stone, at + Vector3.Up * MapGrid.GroundHeight, new(length, Height, 2.6f), top: Paint.Stone * 0.9f);
-        for (int i = 0; i < Merlons; i++)
-        {
-            Vector3 foot = at + new Vector3(((i + 0.5f) / Merlons - 0.5f) * length, Height + MapGrid.GroundHeight, 0);
-            s.Box(Paint.Stone * 1.06f, foot, new(length / Merlons * 0.55f, 1.1f, 2.6f));
-        }
+        Vector3 foot = at + Vector3.Up * MapGrid.GroundHeight;
+        s.Box(Paint.Stone, foot, new(MapGrid.Tile, Height, 1.5f))
+            .Gable(roof * 0.9f, Paint.Stone, foot + Vector3.Up * Height, new(MapGrid.Tile, 0.7f, 2.1f))
+            .Box(Paint.Stone * 1.06f, foot, new(2.8f, Height + 1.8f, 2.8f), 0.15f)
+            .Hip(roof, foot + Vector3.Up * (Height + 1.8f), new(3.3f, 1.5f, 3.3f));
     }
 
     private static void Tower(Sculptor s, Paint roof) => s
