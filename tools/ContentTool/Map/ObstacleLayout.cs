@@ -19,7 +19,7 @@ internal static class ObstacleLayout
 
     /// <summary>Kept free for the server's own entries: around the player's home, at the seam, and the arenas.</summary>
     private static readonly (int Left, int Low, int Right, int High)[] clearings =
-        [(96, 192, 126, 222), (0, 197, 6, 203), (345, 197, 351, 203), (30, 30, 64, 64)];
+        [(98, 194, 127, 224), (0, 197, 6, 203), (345, 197, 351, 203), (30, 30, 64, 64)];
 
     /// <summary>A ring holds few obstacles, so most are a group of woods and hills with open land between them.</summary>
     private static readonly Dictionary<Kind, Patch[]> patches = new()
@@ -34,13 +34,15 @@ internal static class ObstacleLayout
         [Kind.Rocks] = [new(Cover.Rocks, 0, 0, 1.5f)],
     };
 
+    /// <summary>Placed by hand, in and beside the clearings.</summary>
     private static readonly Obstacle[] landmarks =
     [
-        new(Kind.Rocks, 110, 197), new(Kind.Grove, 98, 198), new(Kind.Grove, 113, 208), new(Kind.Grove, 104, 213),
+        new(Kind.Grove, 110, 197), new(Kind.Grove, 101, 204), new(Kind.Rocks, 105, 207), new(Kind.Grove, 113, 208),
+        new(Kind.Grove, 104, 213), new(Kind.Rocks, 117, 196), new(Kind.Grove, 122, 202), new(Kind.Grove, 100, 218),
         new(Kind.Peak, 7, 194), new(Kind.Grove, 3, 205),
     ];
 
-    private static readonly Lake[] ponds = [new(102.5f, 206.5f, 1.05f, 2)];
+    private static readonly Lake[] ponds = [new(105.3f, 198.7f, 0.95f, 2), new(112.2f, 213.6f, 1, 4)];
 
     private static readonly bool[,] blocked = new bool[WorldSize, WorldSize];
 
