@@ -52,8 +52,8 @@ public class LandTests : LandTest
     public void DecorationMakesRoomForBuildingsWhicheverComesFirst()
     {
         OpenLand(80, 240);
-        Vec2Int[] tiles = [.. ExpectedDecoration(3, 7).Take(2)];
-        MoveTo(110, 240, frames: 2);
+        Vec2Int[] tiles = [.. ExpectedDecoration(3, 7).Where(static tile => tile.x < 104).Take(2)];
+        MoveTo(120, 240, frames: 2);
         Terrain.WBlockMap.SetBuild(tiles[0], 100);
         Frames(SettleFrames);
         Assert.Equal(tiles[..1], ExpectedDecoration(3, 7).Except(DecoratedTiles()));
@@ -219,7 +219,8 @@ public class LandTests : LandTest
     [Fact]
     public void ClosingFreesTheMeshesGivesTheLightBackAndLeavesNothingToTheNextMap()
     {
-        (bool, Color) light = (RenderSettings.Fog, RenderSettings.FogColor);
+        City!.Active = false;
+        (RenderSettings.Fog, RenderSettings.AmbientLight) = (true, Color.Black);
         OpenLand(106, 202);
         Terrain.NeedShowMarkerBox = true;
         Terrain.WBlockMap.SetBuild(0, 100);
@@ -228,7 +229,7 @@ public class LandTests : LandTest
         Assert.False(RenderSettings.Fog);
         CloseLand();
         Assert.All(meshes, static mesh => Assert.True(mesh.IsDestroyed));
-        Assert.Equal(light, (RenderSettings.Fog, RenderSettings.FogColor));
+        Assert.Equal((true, Color.Black), (RenderSettings.Fog, RenderSettings.AmbientLight));
 
         OpenLand(80, 240);
         Assert.Equal((false, 0, 0), (Terrain.NeedShowMarkerBox, Terrain.WBlockMap.GetBuild(0), Uniforms.Global.GetFloat("_SELECT_ON")));

@@ -20,7 +20,6 @@ public class WorldMapTerritory
     private readonly int[] strips = new int[TerrainBorderMarkerBox.CellCount];
     private World world = null!;
     private int width, height, size;
-    private bool hasLabelFailed;
 
     public TerrainBorderMarkerBox MarkerBox { get; private set; } = null!;
 
@@ -134,9 +133,7 @@ public class WorldMapTerritory
         }
         catch (Exception failure)
         {
-            if (!hasLabelFailed)
-                Log.Warning($"A territory label is left out: {failure}");
-            hasLabelFailed = true;
+            MapLog.ErrorOnce($"A territory label is left out: {failure}");
         }
     }
 }
