@@ -16,6 +16,17 @@ uniform int _BORDER_ON;                                             // shows the
 // 1 inside an edge, 0 outside, soft over a pixel.
 float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.001), 0.0, 1.0); }
 
+// A pixel of the map fills many of the screen. The device's own filter has too few steps for that: shores would be stairs.
+vec4 mapAt(vec2 at)
+{
+    ivec2 size = textureSize(_MainTex, 0);
+    vec2 texel = fract(at) * vec2(size) + vec2(size) - 0.5, part = fract(texel);
+    ivec2 low = ivec2(texel) % size, high = (low + 1) % size;
+    return mix(
+        mix(texelFetch(_MainTex, low, 0), texelFetch(_MainTex, ivec2(high.x, low.y), 0), part.x),
+        mix(texelFetch(_MainTex, ivec2(low.x, high.y), 0), texelFetch(_MainTex, high, 0), part.x), part.y);
+}
+
 // Whole numbers of repeats across and along keep the grain seamless where the world wraps, yet turn it against the tiles.
 vec3 grain(vec2 at, float across, float along) { return texture(_GrainTex, mat2(across, along, -along, across) * at).rgb - 0.5; }
 
@@ -75,7 +86,7 @@ vec4 fragment()
 {
     vec2 fromCorner = place.xz + _TerrainWorldSettings.x * 0.5;
     vec2 at = fromCorner / (_TerrainWorldSettings.x * _TerrainWorldSettings.y);
-    vec4 map = texture(_MainTex, at);
+    vec4 map = mapAt(at);
     vec3 wide = grain(at, 17.0, 8.0), near = grain(at, 73.0, -31.0), fine = grain(at, 283.0, 167.0);
     float dry = map.g + wide.r * 0.5 + near.g * 0.11;
     vec3 surface = meadow(dry) * (1.0 + near.r * 0.1 + fine.r * 0.13);

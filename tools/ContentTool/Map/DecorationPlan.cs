@@ -45,8 +45,8 @@ internal static class DecorationPlan
         .At(new(-2.1f, 0, 1.2f), new Vector3(0, 20, 0), 0.8f, static s => Nature.Bush(s, Paint.Leaf.Lit(1.12f)));
 
     private static void Stones(Sculptor s) => s
-        .At(default, default, 0.8f, static s => Nature.Boulder(s, Paint.Rock, new(1)))
-        .At(new(-1.9f, 0, 0.9f), default, 0.42f, static s => Nature.Boulder(s, Paint.Rock.Lit(1.08f), new(2)));
+        .At(default, default, 0.8f, static s => Nature.Boulder(s, Nature.Stone, new(1)))
+        .At(new(-1.9f, 0, 0.9f), default, 0.42f, static s => Nature.Boulder(s, Nature.Stone.Lit(1.08f), new(2)));
 
     private static void Saplings(Sculptor s) => s
         .At(new(0.8f, -0.3f, 0.8f), default, 0.62f, static s => Nature.Fir(s, Paint.Fir))

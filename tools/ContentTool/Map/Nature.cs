@@ -6,6 +6,8 @@ namespace ContentTool.Map;
 /// <summary>Trees and stones for the map. They are seen by the hundred, so each has as few faces as its silhouette needs.</summary>
 public static class Nature
 {
+    public static readonly Color Stone = new(0.61f, 0.61f, 0.57f);
+
     /// <summary>About 10 high.</summary>
     public static void Fir(Sculptor s, Color color)
     {

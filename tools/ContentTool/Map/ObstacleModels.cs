@@ -11,12 +11,11 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
     /// <summary>The client places obstacles a little above the ground.</summary>
     private const float Foot = MapGrid.GroundHeight - 0.3f;
 
-    private const float MountainCell = 7;
+    private const float MountainCell = 5.5f;
 
     private static readonly Color[] firs = [Paint.Fir, Paint.DarkFir, Paint.Fir.Lit(1.12f)];
     private static readonly Color[] leaves = [Paint.Leaf, Paint.Leaf.Lit(0.86f), Paint.Leaf.Lit(1.08f), Paint.YellowLeaf];
     private static readonly Color[] autumn = [Paint.YellowLeaf, Paint.Gold.Lit(0.92f), Paint.OrangeRoof.Lit(0.95f), Paint.Leaf];
-    private static readonly Color stone = new(0.56f, 0.56f, 0.54f);
 
     private readonly Random random = new(100 + (int)kind);
 
@@ -39,7 +38,7 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         switch (cover)
         {
             case Cover.Mountain when kind == Kind.Massif:
-                Mountain(new(5, 38, 10), new(-21, 27, 17), new(23, 29, -12), new(-10, 21, -20), new(-31, 12, -8), new(10, 12, -34));
+                Mountain(new(5, 33, 10), new(-23, 24, 19), new(26, 26, -12), new(-10, 19, -22), new(-31, 12, -8), new(10, 12, -34));
                 break;
             case Cover.Mountain:
                 Mountain(new(3, 28, 5), new(-14, 17, -5), new(13, 15, -14), new(-8, 13, 20));
@@ -77,14 +76,14 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
 
     private void Rocks()
     {
-        Put(new(1, 0, 2), radius / 5, s => Nature.Boulder(s, stone.Lit(1.1f), random));
+        Put(new(1, 0, 2), radius / 5, s => Nature.Boulder(s, Nature.Stone, random));
         foreach (Vector3 at in Scatter(7).Where(at => at.Length > radius / 3))
         {
             float size = random.Between(0.6f, 1.1f);
             if (random.Next(3) == 0)
                 Put(at, size * 0.9f, s => Nature.Fir(s, OneOf(firs)));
             else
-                Put(at, size * (3.4f - 2.6f * at.Length / radius), s => Nature.Boulder(s, stone.Lit(random.Between(1, 1.2f)), random));
+                Put(at, size * (3.4f - 2.6f * at.Length / radius), s => Nature.Boulder(s, Nature.Stone.Lit(random.Between(0.9f, 1.1f)), random));
         }
     }
 
@@ -100,7 +99,7 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
                 Vector3 at = new Vector3(i + random.Between(-0.3f, 0.3f), 0, j + random.Between(-0.3f, 0.3f)) * MountainCell;
                 at -= new Vector3(radius, 0, radius);
                 // A slope that barely leaves the ground would lie under its own flat shadow.
-                float height = HeightAt(at) * random.Between(0.78f, 1.2f);
+                float height = HeightAt(at) * random.Between(0.85f, 1.15f);
                 points[i, j] = at with { Y = Foot + (height < 1.5f ? 0 : height) };
             }
         }
@@ -119,7 +118,7 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         foreach (Vector3 at in Scatter(7).Where(at => HeightAt(at) < 3.5f && random.Next(5) < 3))
         {
             if (random.Next(5) == 0)
-                Put(at, random.Between(0.9f, 1.8f), s => Nature.Boulder(s, stone.Lit(1.1f), random));
+                Put(at, random.Between(0.9f, 1.8f), s => Nature.Boulder(s, Nature.Stone, random));
             else
                 Put(at, random.Between(0.65f, 1), s => Nature.Fir(s, OneOf(firs)));
         }
@@ -133,9 +132,12 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         if (MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) <= Foot)
             return;
         float height = (a.Y + b.Y + c.Y) / 3 + random.Between(-1.5f, 1.5f);
-        Color color = height > 19 ? Paint.Snow : height > 2.4f ? stone : Paint.Leaf;
+        Color color = height > 19.5f ? Paint.Snow.Lit(0.84f) : height > 2.2f ? StoneAt(height) : Paint.Grass.Lit(0.8f);
         s.Face(color.Lit(random.Between(0.9f, 1.04f)), a, b, c);
     }
+
+    /// <summary>Earthy at a mountain's foot, bare above.</summary>
+    private static Color StoneAt(float height) => Color.Lerp(new(0.55f, 0.53f, 0.4f), Nature.Stone, MathF.Min(height / 11, 1));
 
     private void Mesas()
     {
