@@ -98,7 +98,7 @@ vec4 fragment()
     float woods = smoothstep(0.46, 0.14, map.b + near.b * 0.16), scree = smoothstep(0.66, 0.72, map.b + near.b * 0.3);
     surface = planted(surface, 0.14 + near.b * 1.3, (wide.g * 3.0 - 0.1) * (1.0 - woods) * step(dry, 0.66));
     surface = mix(surface, surface * vec3(0.66, 0.76, 0.72), woods);
-    surface = mix(surface, vec3(0.70, 0.65, 0.51) * (1.0 + fine.g * 0.3), scree * 0.85);
+    surface = mix(surface, vec3(0.74, 0.66, 0.49) * (1.0 + fine.g * 0.3), scree * 0.85);
 
     float shore = (map.r - 0.5) * 4.0 * _TileSize + near.b * 1.2 + wide.g * 4.0;
     float track = abs(map.a - 0.5) * 4.0 * _TileSize + fine.b * 0.3;

@@ -27,13 +27,15 @@ internal static class DecorationPlan
         // A tile has one at most, well inside it; they gather where the clumping is high.
         TreeInstance[] trees =
         [
-            .. Enumerable.Range(0, Tiles * Tiles).OrderBy(tile => Clumping(tile % Tiles, tile / Tiles) + 1.5f * random.NextSingle()).Take(Count)
+            .. Enumerable.Range(0, Tiles * Tiles)
+                .OrderBy(tile => Clumping(tile % Tiles, tile / Tiles) + 1.5f * random.NextSingle()).Take(Count)
                 .Select(tile => new Vector2(tile % Tiles + random.Between(0.22f, 0.78f), tile / Tiles + random.Between(0.22f, 0.78f)) / Tiles)
                 .Select(at => new TreeInstance(at, lots[random.Next(lots.Length)], random.Between(0.7f, 1.15f))),
         ];
         Color[] shades = [.. Enumerable.Range(0, ShadePixels * ShadePixels).Select(_ => new Color(0, random.Between(0.465f, 0.545f), 0))];
-        var pattern = new TerrainPattern(MapGrid.Tile, Tiles, Tiles, new(-MapGrid.Chunk / 2, -MapGrid.Chunk / 2, MapGrid.Chunk, MapGrid.Chunk));
-        return TerrainSpriteTool.CreateSpriteFactory(new(MapGrid.Chunk, 0, MapGrid.Chunk), trees, new(ShadePixels, ShadePixels, shades), pattern);
+        var range = new Rect(-MapGrid.Chunk / 2, -MapGrid.Chunk / 2, MapGrid.Chunk, MapGrid.Chunk);
+        return TerrainSpriteTool.CreateSpriteFactory(
+            new(range.Width, 0, range.Height), trees, new(ShadePixels, ShadePixels, shades), new(MapGrid.Tile, Tiles, Tiles, range));
     }
 
     private static float Clumping(int x, int y) =>

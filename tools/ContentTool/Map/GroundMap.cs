@@ -50,7 +50,7 @@ internal static class GroundMap
         {
             for (int column = 0; column < Side; column++)
             {
-                float x = (column + 0.5f) / PixelsPerTile, y = (row + 0.5f) / PixelsPerTile;
+                float x = TilesAt(column), y = TilesAt(row);
                 float toSeam = WorldSize / 2f - MathF.Max(MathF.Abs(x - Middle), MathF.Abs(y - Middle));
                 float covered = toSeam < 0.7f ? 1 : cover[column, row];
                 canvas[column, row] = new(Encode(Farthest - water[column, row]), DrynessAt(x, y), 0.5f + covered / 2, Encode(ToTrack(x, y)));
@@ -58,6 +58,8 @@ internal static class GroundMap
         });
         return canvas;
     }
+
+    private static float TilesAt(int pixel) => (pixel + 0.5f) / PixelsPerTile;
 
     private static float Encode(float tiles) => 0.5f + tiles / Farthest / 2;
 
@@ -100,7 +102,7 @@ internal static class GroundMap
         for (int column = Pixel(x - reach); column <= Pixel(x + reach); column++)
         {
             for (int row = Pixel(y - reach); row <= Pixel(y + reach); row++)
-                field[column, row] = MathF.MaxMagnitude(field[column, row], valueAt((column + 0.5f) / PixelsPerTile, (row + 0.5f) / PixelsPerTile));
+                field[column, row] = MathF.MaxMagnitude(field[column, row], valueAt(TilesAt(column), TilesAt(row)));
         }
 
         static int Pixel(float tiles) => Math.Clamp((int)(tiles * PixelsPerTile), 0, Side - 1);

@@ -83,7 +83,7 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
             if (random.Next(3) == 0)
                 Put(at, size * 0.9f, s => Nature.Fir(s, OneOf(firs)));
             else
-                Put(at, size * (3.4f - 2.6f * at.Length / radius), s => Nature.Boulder(s, Nature.Stone.Lit(random.Between(0.9f, 1.1f)), random));
+                Put(at, size * (3.4f - 2.6f * at.Length / radius), s => Nature.Boulder(s, OneOf([Nature.Stone]), random));
         }
     }
 
@@ -145,20 +145,20 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         Mesa(new Vector3(-0.48f, 0, -0.2f) * radius, 0.33f * radius, 0.3f * radius);
         Mesa(new Vector3(0.38f, 0, -0.52f) * radius, 0.2f * radius, 0.37f * radius);
         foreach (Vector3 at in Scatter(13).Where(at => at.Length > 0.6f * radius))
-            Put(at, random.Between(0.8f, 1.6f), s => Nature.Boulder(s, Paint.Brick.Lit(1.05f), random));
+            Put(at, random.Between(0.8f, 1.6f), s => Nature.Boulder(s, Paint.Earth.Lit(1.08f), random));
     }
 
     private void Mesa(Vector3 at, float width, float height)
     {
         const int Sides = 9;
-        Color sand = new(0.82f, 0.66f, 0.44f);
+        Color sand = new(0.8f, 0.64f, 0.44f), clay = new(0.74f, 0.51f, 0.35f);
         (float Width, float Height, Color Color)[] strata =
-            [(1, 0, sand), (0.74f, 0.25f, sand), (0.69f, 0.55f, Paint.Brick), (0.64f, 0.7f, sand), (0.62f, 1, Paint.Brick.Lit(1.06f))];
+            [(1, 0, sand), (0.74f, 0.25f, sand), (0.69f, 0.55f, clay), (0.63f, 0.7f, clay.Lit(1.1f)), (0.62f, 1, clay)];
         float[] bulges = [.. Enumerable.Range(0, Sides).Select(_ => random.Between(0.82f, 1.12f))];
         Vector3[][] rings =
         [
             .. strata.Select(layer => Nature.Ring(Sides, layer.Width * width, 0, 0)
-                .Select((point, i) => at + point * (bulges[i] * random.Between(0.96f, 1.04f)) + Vector3.Up * (Foot + layer.Height * height))
+                .Select((point, i) => at + point * (bulges[i] * random.Between(0.91f, 1.09f)) + Vector3.Up * (Foot + layer.Height * height))
                 .ToArray()),
         ];
         for (int i = 1; i < rings.Length; i++)

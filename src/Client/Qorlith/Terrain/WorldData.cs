@@ -231,8 +231,8 @@ public class WorldData : DataAsset
     /// <returns>Null when all lines are taken.</returns>
     public TLine? AddLine(
         int id, Vector3 start, Vector3 end, Vec2Int targetPos, Color color, float speed, int plane_type, int type, int status,
-        int entryType, int cur_time, int start_time, int total_time, bool isEffect) =>
-        LineMgr.Push(id, start, end, targetPos, color, speed, plane_type, type, status, entryType, cur_time, start_time, total_time, isEffect);
+        int entryType, int cur_time, int start_time, int total_time, bool isEffect) => LineMgr.Push(
+        id, start, end, targetPos, color, speed, plane_type, type, status, entryType, cur_time, start_time, total_time, isEffect);
 
     /// <summary>Adds a line without a vehicle.</summary>
     /// <returns>Null when all lines are taken.</returns>

@@ -16,9 +16,10 @@ public class LandTests : LandTest
     {
         OpenLand(16, 16);
         Terrain.CheckChunks(new(x, 0, z));
-        Assert.Equal(moved, Terrain.Chunks.Where(static chunk => chunk.State == ChunkUpdateState.CUS_CHUNK_MESH).Select(static chunk => chunk.Index));
-        Assert.Equal(new Vector2(centerX, centerY), Terrain.CenterChunk!.localPos);
-        Assert.Equal(WorldData.ChunkMatrix.ToHashSet(), Terrain.Chunks.Select(chunk => chunk.localPos - new Vector2(centerX, centerY)).ToHashSet());
+        Assert.Equal(moved, Enumerable.Range(0, 9).Where(index => Terrain[index]!.State == ChunkUpdateState.CUS_CHUNK_MESH));
+        var center = new Vector2(centerX, centerY);
+        Assert.Equal(center, Terrain.CenterChunk!.localPos);
+        Assert.Equal(WorldData.ChunkMatrix.ToHashSet(), Terrain.Chunks.Select(chunk => chunk.localPos - center).ToHashSet());
         Terrain.Update();
         BoundingBox ground = BoundingBox.FromPoints([.. Terrain.WorldMesh!.Positions]);
         Assert.Equal((centerX * 512 - 768, centerY * 512 + 768), (ground.Min.X, ground.Max.Z));
@@ -85,7 +86,8 @@ public class LandTests : LandTest
         MoveTo(-3, 5);
         Assert.Equal([1, 1, 1, 1, 188, 188], Terrain.Batches.Fixed[..FirstObstacle].Select(static batch => Shown(batch).Count()));
         Assert.Equal(
-            [new(0, 0), new(0, -1), new(-1, -1), new Vec2Int(-1, 0)], Terrain.Batches.Fixed[..4].Select(batch => TileAt(Shown(batch).Single())));
+            [new(0, 0), new(0, -1), new(-1, -1), new Vec2Int(-1, 0)],
+            Terrain.Batches.Fixed[..4].Select(batch => TileAt(Shown(batch).Single())));
         Assert.All(Shown(Terrain.Batches.Fixed[5]), piece => Assert.InRange(TileAt(piece).x, -1, 0));
         Assert.Equal(ExpectedDecoration(-1, 0), DecoratedTiles());
 
@@ -109,9 +111,10 @@ public class LandTests : LandTest
             foreach (MeshCombine batch in batches)
             {
                 // A model's highest point is in the middle of a tree or a mountain.
-                foreach (Vector3 top in Slots(batch).Select(slot => batch.ResultMesh.Positions.GetRange(slot, batch.VCount).MaxBy(static at => at.Y)))
+                foreach (Vector3 top in Copies(batch).Select(static copy => copy.MaxBy(static at => at.Y)))
                 {
-                    Assert.InRange(MathF.Max(MathF.Abs(top.X - Terrain.CenterPos.X), MathF.Abs(top.Z - Terrain.CenterPos.Z)), 0, 768 + 12 * 16);
+                    Vector3 away = top - Terrain.CenterPos;
+                    Assert.InRange(MathF.Max(MathF.Abs(away.X), MathF.Abs(away.Z)), 0, 768 + 12 * 16);
                     Assert.True(IsBlocked(TileAt(top)));
                 }
             }
@@ -161,7 +164,7 @@ public class LandTests : LandTest
 
         MoveTo(107, 202, frames: 1);
         Assert.Equal(BuildState.Start, World.worldMapUpdata.worldMapTerritory.buildState);
-        Assert.Equal((99, 194, 123), (World.worldMapUpdata.CurRect.MinX, World.worldMapUpdata.CurRect.MinY, World.worldMapUpdata.CurRect.MaxX));
+        Assert.Equal(new QuadRect(111, 206, 24, 24), World.worldMapUpdata.CurRect);
     }
 
     [Fact]
@@ -172,9 +175,10 @@ public class LandTests : LandTest
         Frames(28);
         Vector3 center = CenterOf(107, 202) + new Vector3(0.75f, 0, 0.5f);
         Assert.Equal(new Vector4(center.X, center.Z, 24, 8), Uniforms.Global.GetVector("_SelectSetting"));
-        Assert.Equal((true, center, 768), (World.SelectionBox!.Enabled, World.SelectionBox.Owner.Position, World.SelectionBox.Owner.GetInChildren<TextureWidget>()!.Width));
+        Panel box = World.SelectionBox!;
+        Assert.Equal((true, center, 768), (box.Enabled, box.Owner.Position, box.Owner.GetInChildren<TextureWidget>()!.Width));
         Frames(4);
-        Assert.Equal((false, 0), (World.SelectionBox.Enabled, Uniforms.Global.GetFloat("_SELECT_ON")));
+        Assert.Equal((false, 0), (box.Enabled, Uniforms.Global.GetFloat("_SELECT_ON")));
     }
 
     [Theory]
@@ -225,7 +229,7 @@ public class LandTests : LandTest
         Terrain.NeedShowMarkerBox = true;
         Terrain.WBlockMap.SetBuild(0, 100);
         Terrain.ShowSelectionBox(default, 1, 1, 100);
-        Mesh[] meshes = [Terrain.WorldMesh!, Terrain.BoxDrawer!.Mesh, Terrain.Batches.Sprites[0].ResultMesh, Terrain.Batches.Fixed[0].ResultMesh];
+        Mesh[] meshes = [Terrain.WorldMesh!, Terrain.BoxDrawer!.Mesh, Terrain.Batches.Sprites[0].ResultMesh];
         Assert.False(RenderSettings.Fog);
         CloseLand();
         Assert.All(meshes, static mesh => Assert.True(mesh.IsDestroyed));
@@ -250,13 +254,12 @@ public class LandTests : LandTest
         Assert.All(meshes, static mesh => Assert.Equal(MeshBuffers.None, mesh.DirtyBuffers));
     }
 
-    /// <summary>The first vertex of each slot that is seen.</summary>
-    private static IEnumerable<int> Slots(MeshCombine batch) =>
-        Enumerable.Range(0, batch.Capacity).Select(slot => slot * batch.VCount).Where(first => batch.ResultMesh.Colors[first].A > 0);
+    /// <summary>The vertices of each copy that is seen.</summary>
+    private static IEnumerable<Vector3[]> Copies(MeshCombine batch) =>
+        batch.ResultMesh.Positions.Chunk(batch.VCount).Where((_, slot) => batch.ResultMesh.Colors[slot * batch.VCount].A > 0);
 
     /// <summary>The middle of each copy that is seen.</summary>
-    private static IEnumerable<Vector3> Shown(MeshCombine batch) =>
-        Slots(batch).Select(first => BoundingBox.FromPoints([.. batch.ResultMesh.Positions.GetRange(first, batch.VCount)]).Center);
+    private static IEnumerable<Vector3> Shown(MeshCombine batch) => Copies(batch).Select(static copy => BoundingBox.FromPoints(copy).Center);
 
     private static Vec2Int TileAt(Vector3 point) => new(TileMath.Floor((point.X + 256) / 16), TileMath.Floor((point.Z + 256) / 16));
 

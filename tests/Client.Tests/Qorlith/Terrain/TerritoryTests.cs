@@ -38,7 +38,8 @@ public class TerritoryTests : LandTest
 
         box.Set(new Vec2Int(1, 1), new(100, 9, 200), [1, 0, 0, 0, 0, 0, 0, 0], red);
         Assert.Equal([new(103, 0, 207), new(105, 0, 207), new(105, 0, 209), new Vector3(103, 0, 209)], box.Vs[32..36]);
-        Assert.True(box.Us[32] == new Vector2(0.0078125f, 0.7578125f) * 1.0002f && box.Us[34] == new Vector2(0.2421875f, 0.9921875f) * 1.0002f);
+        Assert.True(box.Us[32] == new Vector2(0.0078125f, 0.7578125f) * 1.0002f);
+        Assert.True(box.Us[34] == new Vector2(0.2421875f, 0.9921875f) * 1.0002f);
         Assert.Equal([red, Color.Clear], box.Cs[35..37]);
         box.Clear();
         Assert.Equal(MarkerState.AllChanged, box.State);
