@@ -44,6 +44,21 @@ public class GridTests
         }
     }
 
+    [Theory]
+    [InlineData(-1, 5, 5, false)]
+    [InlineData(5, 100, 4, false)]
+    [InlineData(100, -1, 1, false)]
+    [InlineData(5, 5, -1, false)]
+    [InlineData(110, -60, -1, true)]
+    [InlineData(31, 40, -1, false)]
+    public void TheEdgeAndTheCoreAreFoundInEveryCopyOfTheWorld(int x, int y, int piece, bool isCore)
+    {
+        var world = new WorldData { LogicServerSizeX = 100, LogicServerSizeY = 100, CoreAreaSetting = new(10, 20, 30, 40) };
+        Assert.Equal(isCore, HMMeshTool.isInCoreArea(x, y, world));
+        Assert.Equal(piece >= 0, HMMeshTool.isMainServerBorder(ref x, ref y, world));
+        Assert.Equal(piece, WorldData.GetFixedBorder(x, y, world));
+    }
+
     [Fact]
     public void RectanglesThatTouchDontIntersect()
     {

@@ -11,7 +11,7 @@ public abstract class LandTest : WholeClientTest
     protected WorldData Terrain => World.WorldInfo;
 
     /// <summary>Opens the map in a client that is running.</summary>
-    protected void OpenLand(int x, int y, int quality = 2, WorldMode mode = WorldMode.Normal)
+    protected void OpenLand(int x, int y, int quality = 2, WorldMode mode = WorldMode.Normal, int frames = SettleFrames)
     {
         if (City is { } city)
             city.Active = false;
@@ -20,7 +20,7 @@ public abstract class LandTest : WholeClientTest
         World = ResourceLibrary.instance.GetWorldTerrainPrefab("WorldMap")!.Instantiate().GetInChildren<World>()!;
         WorldMapMgr.instance!.UsedLocalData = true;
         WorldMapMgr.instance.GoPos(x, y);
-        Frames(SettleFrames);
+        Frames(frames);
     }
 
     protected void CloseLand()

@@ -19,6 +19,9 @@ public class LandTests : LandTest
         Assert.Equal(moved, Enumerable.Range(0, 9).Where(index => Terrain[index]!.State == ChunkUpdateState.CUS_CHUNK_MESH));
         var center = new Vector2(centerX, centerY);
         Assert.Equal(center, Terrain.CenterChunk!.localPos);
+        var tile = new Vec2Int(centerX * 32 + 32, centerY * 32 + 31);
+        Terrain.CenterChunk.LBlockSet.WorldPos2LocalPos(ref tile);
+        Assert.Equal(new(-1, 31), tile);
         Assert.Equal(WorldData.ChunkMatrix.ToHashSet(), Terrain.Chunks.Select(chunk => chunk.localPos - center).ToHashSet());
         Terrain.Update();
         BoundingBox ground = BoundingBox.FromPoints([.. Terrain.WorldMesh!.Positions]);

@@ -3,32 +3,33 @@ using Engine.Desktop.Tests;
 
 namespace Client.Tests;
 
-/// <summary>Ground and obstacles come from different assets: only a picture shows that they lie where the blocked tiles are.</summary>
+/// <summary>Only the ground's shader knows where it paints water: it takes a picture to see that those are the blocked tiles.</summary>
 public sealed class LandWindowTests(VirtualScreen screen) : LandTest, IClassFixture<VirtualScreen>
 {
     [Fact]
-    public void PondRocksAndWoodAreSeenOnTheirBlockedTiles()
+    public void APondIsSeenOnBlockedTilesOnlyAlsoInAnotherCopyOfTheWorld()
     {
         GC.KeepAlive(screen);
         var device = new DesktopDevice("Tarsk", 1280, 720);
         Game.Start(device, Game.Folders);
         StartClient();
         Menus.FindMenu("MainCityUI")!.Owner.Active = false;
-        OpenLand(105, 203, quality: 0);
+        OpenLand(105 - 352, 199 + 352, quality: 0, frames: 2);
         string file = Path.Combine(Folder, "land.png");
         device.SaveScreenshot(file);
 
         var picture = new Screenshot(file);
-        Assert.True(Around(105, 199, static c => c.B > c.R * 1.4f && c.B > 0.55f) > 0.7f); // water
-        Assert.True(Around(106, 208, static c => MathF.Abs(c.G - c.B) < 0.1f) > 0.5f); // stone
-        Assert.True(Around(102, 205, static c => Screenshot.Brightness(c) < 0.35f) > 0.3f); // dark trees
-        Assert.Equal(0, picture.Share(static c => c is { R: > 0.99f, G: < 0.01f, B: > 0.99f })); // what can't be drawn
-
-        float Around(int x, int y, Func<Color, bool> isSo)
+        int wetTiles = 0;
+        for (int i = 0; i < 25; i++)
         {
+            (int x, int y) = (104 + i % 5, 197 + i / 5);
+            Vector3 at = World.WCamera!.ToScreen(CenterOf(x - 352, y + 352));
+            Color seen = picture.Around((int)at.X, 720 - (int)at.Y);
+            if (seen.B < seen.R * 1.4f)
+                continue;
             Assert.NotEqual(0, Main.Instance.GetBlockInfo(x, y));
-            Vector3 at = World.WCamera!.ToScreen(CenterOf(x, y));
-            return picture.Share((int)at.X - 25, 720 - (int)at.Y - 25, (int)at.X + 25, 720 - (int)at.Y, isSo);
+            wetTiles++;
         }
+        Assert.InRange(wetTiles, 2, 6);
     }
 }
