@@ -2,13 +2,14 @@ using System.Diagnostics;
 using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Tests;
+using LocalServer;
 
 namespace Benchmarks;
 
-/// <summary>What a player waits for at the start of the client, and what the home city costs while nothing happens.</summary>
+/// <summary>What a player waits for at the start and the login, and what the home city costs while nothing happens.</summary>
 public sealed class ClientBenchmarks : ISubject
 {
-    private const int Starts = 10, SettledSeconds = 4, SettledFrames = 300;
+    private const int Starts = 10, SettledSeconds = 4, SettledFrames = 300, MostLoginFrames = 3000;
 
     public string Name => "client";
 
@@ -17,7 +18,7 @@ public sealed class ClientBenchmarks : ISubject
 
     public void Measure(Report report)
     {
-        if (report.Wants("client.start") || report.Wants("client.memory"))
+        if (report.Wants("client.start") || report.Wants("client.login") || report.Wants("client.memory"))
             MeasureProgram(report);
         if (report.Wants("client.frame"))
             MeasureFrames(report);
@@ -27,18 +28,23 @@ public sealed class ClientBenchmarks : ISubject
     {
         using var screen = new VirtualScreen();
         string data = Directory.CreateTempSubdirectory("client").FullName;
-        double least = double.MaxValue;
+        double start = double.MaxValue, login = double.MaxValue;
         for (int i = 0; i < Starts; i++)
         {
             long began = Stopwatch.GetTimestamp();
             using Process client = Start(Program, "--log", data);
+            WaitForLine(client, "The login waits for the player");
+            start = Math.Min(start, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            began = Stopwatch.GetTimestamp();
+            WindowKeys.PressEnter("Tarsk");
             WaitForLine(client, "The city is seen");
-            least = Math.Min(least, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
+            login = Math.Min(login, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
             if (i == Starts - 1)
                 report.Add("client.memory", Settle(client) - MegabytesOfEmptyWindow(data), "MB");
             End(client);
         }
-        report.Add("client.start", least, "ms");
+        report.Add("client.start", start, "ms");
+        report.Add("client.login", login, "ms");
         Directory.Delete(data, recursive: true);
     }
 
@@ -55,13 +61,31 @@ public sealed class ClientBenchmarks : ISubject
     {
         string data = Directory.CreateTempSubdirectory("client").FullName;
         Game.Start(new HeadlessDevice(), new Folders("benchmarks") { Data = data, Keys = data });
-        Startup.Begin();
+        using var server = new Server(new ServerOptions(data));
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, server.ListAddress);
+        SignIn();
         for (int i = 0; i < SettledFrames; i++)
             Game.Frame(1 / 30f);
         report.Add("client.frame", Benchmarks.Measure.LeastMicroseconds(static () => Game.Frame(1 / 30f), SettledFrames) / 1000, "ms");
         report.Add("client.frame.alloc", Benchmarks.Measure.AllocatedBytes(static () => Game.Frame(1 / 30f), SettledFrames), "B");
         Game.Stop();
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, null);
         Directory.Delete(data, recursive: true);
+    }
+
+    /// <summary>In real time, so that nothing times out.</summary>
+    private static void SignIn()
+    {
+        Startup.Begin();
+        for (int i = 0; Main.Instance?.IsInMainState() != true || NetworkManager.instance.HasOpenRequests; i++)
+        {
+            if (i == MostLoginFrames)
+                throw new InvalidOperationException($"The login is stuck at {GameStateLogin.Instance.state}.");
+            if (GameStateLogin.Instance.state == GameStateLogin.EInitState.eRequestServerListOK)
+                GUIMgr.Instance.FindMenu("login")!.Owner.FindChild("choice/start")!.Send("OnClick");
+            Thread.Sleep(10);
+            Game.Frame(0.01f);
+        }
     }
 
     /// <param name="data">Where it keeps its player's data, apart from those of whoever measures.</param>

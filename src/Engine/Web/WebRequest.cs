@@ -14,15 +14,8 @@ public sealed class WebRequest : Wait, IDisposable
     /// <summary>Large files may take long, but something must always come.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(30);
 
-    private static readonly HttpClient client = new(new SocketsHttpHandler
-    {
-        AutomaticDecompression = DecompressionMethods.All,
-        // A server that moves is found again in a game that runs for days.
-        PooledConnectionLifetime = TimeSpan.FromMinutes(10),
-    })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    /// <summary>The system's proxy can't reach this machine's loopback, and the framework would send it there all the same.</summary>
+    private static readonly HttpClient webClient = CreateClient(useProxy: true), loopbackClient = CreateClient(useProxy: false);
 
     private readonly CancellationTokenSource cancellation = new();
     private readonly long maxBytes;
@@ -93,6 +86,17 @@ public sealed class WebRequest : Wait, IDisposable
     /// <summary>Cancels a pending request. A response that has arrived stays.</summary>
     public void Dispose() => cancellation.Cancel();
 
+    private static HttpClient CreateClient(bool useProxy) => new(new SocketsHttpHandler
+    {
+        UseProxy = useProxy,
+        AutomaticDecompression = DecompressionMethods.All,
+        // A server that moves is found again in a game that runs for days.
+        PooledConnectionLifetime = TimeSpan.FromMinutes(10),
+    })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    };
+
     private void Finish(byte[] bytes, string? error)
     {
         Bytes = bytes;
@@ -107,6 +111,7 @@ public sealed class WebRequest : Wait, IDisposable
             using HttpRequestMessage sent = request;
             using var silence = CancellationTokenSource.CreateLinkedTokenSource(cancellation.Token);
             silence.CancelAfter(longestSilence);
+            HttpClient client = sent.RequestUri!.IsLoopback ? loopbackClient : webClient;
             using HttpResponseMessage response = await client.SendAsync(sent, HttpCompletionOption.ResponseHeadersRead, silence.Token);
             byte[] bytes = await ReadAll(response.Content, silence);
             return (bytes, response.StatusCode < HttpStatusCode.BadRequest ? null : $"{(int)response.StatusCode} {response.ReasonPhrase}");

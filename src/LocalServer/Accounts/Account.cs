@@ -9,6 +9,7 @@ namespace LocalServer;
 public sealed class Account
 {
     private static readonly string[] names = ["Aldric", "Brenna", "Corvin", "Daria", "Edmund", "Freya", "Gareth", "Helka"];
+    private static readonly string[] houses = ["Stone", "Ashby", "Vale", "Thorn", "Marsh", "Holt", "Frost", "Reed", "Crane"];
 
     /// <summary>Also the id of the player's character.</summary>
     public required uint Id { get; init; }
@@ -47,7 +48,7 @@ public sealed class Account
     }
 
     internal static Account CreateNew(uint id, string keyHash, uint now) =>
-        new() { Id = id, KeyHash = keyHash, Name = $"{names[id % names.Length]} {id % 1000}", CreatedAt = now };
+        new() { Id = id, KeyHash = keyHash, Name = $"{names[id % names.Length]} {houses[id % houses.Length]}", CreatedAt = now };
 
     internal static string Hash(string accountKey) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(accountKey)));
 }
