@@ -14,6 +14,7 @@ public class ContentOfScreensTests : ScreenTest
         ("MainCityUI", "sign/title", "Building_"), ("MainCityUI", "sign/text", "BuildingText_"), ("loading", "tip", "Loading_Tip"),
         ("Options", "window/page general/quality/level", "Options_QualityLevel"), ("Global", "note/shade/text", "City_NotYet"),
         ("Global", "note/shade/text", "Global_"), ("MessageBox", "window/ok/text", "Exit_Leave"), ("MessageBox", "window/cancel/text", "Exit_Stay"),
+        ("login", "status/tip", "login_hint1"), ("login", "notice/text", "Login_LocalNotice"),
     ];
 
     public static TheoryData<string> Languages => [.. languages];

@@ -73,6 +73,15 @@ public class ScreenScriptTests : ScreenTest
         }
     }
 
+    [Theory]
+    [InlineData("update_ui8", "3.00M")]
+    [InlineData("Code_Login_AccountForbid", "first")]
+    public void TheLoginsTextsFromRightToLeftKeepTheirPlaceholders(string key, string value)
+    {
+        Startup.BeginScreens("FA");
+        Assert.Contains(value, (string?)Run($"return require('ui').text('{key}', 'first', '3.00M')"));
+    }
+
     [Fact]
     public void ATextFromRightToLeftRunsOnInItsSecondLine()
     {
