@@ -19,11 +19,16 @@ MenuList = {
   login = "menus/login",
   LuaConsole = "menus/luaconsole",
   MainCityUI = "menus/maincityui",
+  MapDebug = "menus/mapdebug",
   MessageBox = "menus/messagebox",
   Options = "menus/options",
   ShareUnion = "menus/shareunion",
+  PathInfo = "menus/pathinfo",
+  TileInfo = "menus/tileinfo",
   update_ui = "menus/update_ui",
   Waiting = "menus/waiting",
+  WorldMap = "menus/worldmap",
+  WorldOverview = "menus/worldoverview",
 }
 
 for _, path in pairs(MenuList) do
@@ -40,6 +45,8 @@ require "updateversion"
 require "data/chapterlistdata"
 require "data/contestdata"
 require "data/maindata"
+require "data/mobamaindata"
 require "data/moneylistdata"
 require "data/serverlistdata"
+require "data/skin"
 require "data/unioninfodata"

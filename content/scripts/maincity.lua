@@ -128,8 +128,25 @@ function maincity.IsAllLoaded()
   return maincity.gameObject ~= nil
 end
 
+-- The world map takes the city's place for a while; its camera, sun and colliders would work on.
+function maincity.SetShown(isshown)
+  if not maincity.gameObject then
+    return
+  end
+  choose(nil)
+  maincity.gameObject.Parent.Active = isshown
+  if isshown then
+    GUIMgr.Instance:CreateMenu("MainCityUI", false)
+  else
+    GUIMgr.Instance:CloseMenu("MainCityUI")
+  end
+end
+
 -- The player leaves for somewhere else, and comes back to a new screen and city.
 function maincity.Close()
+  if GUIMgr.Instance:FindMenu("WorldMap") then
+    GUIMgr.Instance:CloseMenu("WorldMap")
+  end
   choose(nil)
   maincity.PlayMusic(false)
   maincity.gameObject = nil

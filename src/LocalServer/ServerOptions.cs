@@ -9,6 +9,9 @@ public sealed record ServerOptions(string DataFolder)
     /// <summary>Content bundles to publish, as the content tool packs them; with null the login names no content address.</summary>
     public string? ContentFolder { get; init; }
 
+    /// <summary>For measurements: more entries on the world map, and more marches near home than a client shows.</summary>
+    public bool HasCrowdedWorld { get; init; }
+
     /// <summary>Gets a line for each login.</summary>
     public Action<string> Info { get; init; } = static _ => { };
 

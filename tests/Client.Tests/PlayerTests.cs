@@ -25,15 +25,16 @@ public class PlayerTests : WholeClientTest
     [Fact]
     public void EveryButtonOfTheCityAnswersAndTheBackKeyLeadsHome()
     {
-        SceneObject[] buttons = [.. Menus.FindMenu("MainCityUI")!.Owner.GetAll<Button>().Select(static button => button.Owner)];
+        string[] buttons = [.. Menus.FindMenu("MainCityUI")!.Owner.GetAll<Button>().Select(static button => button.Name)];
         Assert.True(buttons.Length >= 4);
-        foreach (SceneObject button in buttons)
+        foreach (string button in buttons)
         {
             Menus.CloseMenu("Global");
-            Click(button);
+            Click("MainCityUI", button);
+            FramesUntilAnswered();
             bool isTold = Menus.FindMenu("Global")?.Owner.FindChild("notes")!.ChildCount > 0;
             bool isOpen = Menus.GetTopMenuOnRoot()!.Name != "MainCityUI";
-            Assert.True(isTold || isOpen, button.Name);
+            Assert.True(isTold || isOpen, button);
             if (isOpen)
                 Tap(Key.Escape);
             Assert.Equal("MainCityUI", Menus.GetTopMenuOnRoot()!.Name);

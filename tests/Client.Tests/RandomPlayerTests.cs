@@ -109,8 +109,11 @@ public class RandomPlayerTests : WholeClientTest
             actions.Dequeue();
         action();
         for (int i = chance.Next(4) == 0 ? chance.Next(40) : chance.Next(3); i > 0 && !Game.HasQuit; i--)
-            Game.Frame(chance.Next(50) == 0 ? 1.5f : 1 / 30f);
+            Frame(chance.Next(50) == 0 ? 1.5f : 1 / 30f);
     }
+
+    /// <summary>The server works in real time: a client that raced ahead of it would time out.</summary>
+    private static void Frame(float seconds) => Game.Frame(IsWaitingForServer ? 0.001f : seconds);
 
     private void Move(Vector2 to) => Do($"point to {to}", () => Device.Input.Pointer = to);
 

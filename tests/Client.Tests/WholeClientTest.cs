@@ -38,7 +38,7 @@ public abstract class WholeClientTest : GameTest
     private string ServerFolder { get; } = Directory.CreateTempSubdirectory("server").FullName;
 
     /// <summary>Whether another thread must act before the client can go on.</summary>
-    private static bool IsWaitingForServer =>
+    protected static bool IsWaitingForServer =>
         NetworkManager.instance.GetMsgStackCount() > 0 || LoginStep == GameStateLogin.EInitState.eCheckConfig ||
         AssetBundleManager.Instance is { ischecking: true } ||
         NetworkManager.instance.state is not (NetworkManager.EState.eState_Idel or NetworkManager.EState.eState_Normal);

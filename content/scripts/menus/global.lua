@@ -51,4 +51,7 @@ function Global.Reconnect()
 end
 
 -- The world map has a different land in each mode of the arena; 0 is the usual one.
-function Global.GetMobaMode() return 0 end
+function Global.GetMobaMode()
+  local mode = WorldMap.GetMode()
+  return mode and mode.number or 0
+end

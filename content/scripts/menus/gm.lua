@@ -4,6 +4,19 @@ GM = {}
 
 local ui = require "ui"
 
+local function openlocalmap()
+  GUIMgr.Instance:CloseMenu("GM")
+  WorldMap.Enter("offline")
+end
+
+local function openmapswitches()
+  if not GUIMgr.Instance:FindMenu("WorldMap") then
+    return FloatText.Show("Open the world map first.", { r = 1, g = 0.92, b = 0.7, a = 1 })
+  end
+  GUIMgr.Instance:CloseMenu("GM")
+  ui.open("MapDebug")
+end
+
 local tools = {
   { "Console", function() GUIMgr.Instance:ToggleLuaConsole() end },
   { "Log sounds", function() AudioManager.Instance.enableLog = not AudioManager.Instance.enableLog end },
@@ -11,6 +24,8 @@ local tools = {
   { "Ask something", function() MessageBox.Show("Is this a question?", function() end, function() end) end },
   { "Share", function() ui.close("GM") ui.open("ShareUnion") end },
   { "Free unused memory", function() GUIMgr.Instance:GC() end },
+  { "Map without a server", openlocalmap },
+  { "Map shader switches", openmapswitches },
   { "Fail", function() error("This error was asked for.") end },
 }
 

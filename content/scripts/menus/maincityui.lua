@@ -32,7 +32,7 @@ function MainCityUI.Awake()
 
   ui.onclick(MainCityUI, "campaign", function() ui.open("Campaign") end)
   ui.onclick(MainCityUI, "army", tellnotyet)
-  ui.onclick(MainCityUI, "world", tellnotyet)
+  ui.onclick(MainCityUI, "world", function() WorldMap.Enter("world") end)
   ui.onclick(MainCityUI, "options", function() ui.open("Options") end)
 
   -- Not when the screen alone is opened anew.

@@ -74,7 +74,37 @@ public static class Icons
             for (int i = 0; i < 3; i++)
                 d.Fill(Shape.Line(2.6f, (-3, 9 - i * 9), (9, 9 - i * 9)), Paint.DarkStone).Fill(Shape.Disc(-8, 9 - i * 9, 2.3f), Paint.Green);
         });
+        Badge("city", Paint.OrangeRoof, static d =>
+        {
+            Glyph(d, Shape.Box(-12, -5, 10, 20, 1) | Shape.Box(0, 1, 12, 32, 1) | Shape.Box(12, -2, 10, 26, 1));
+            for (int i = 0; i < 3; i++)
+                d.Fill(Shape.Box(0, 11 - i * 8, 5, 4, 1) | Shape.Box(12.5f, 6 - i * 7, 4, 3.5f, 1), Paint.Rust);
+        });
+        Badge("home", Paint.Green, static d =>
+            Glyph(d, (Shape.Polygon((-18, 1), (0, 18), (18, 1)).Grow(1) | Shape.Box(0, -6, 25, 19, 2)) - Shape.Box(0, -12, 8, 17, 2)));
+        Badge("overview", Paint.TealRoof, static d =>
+        {
+            Glyph(d, Shape.Polygon((-18, 11), (-6, 15), (6, 11), (18, 15), (18, -11), (6, -15), (-6, -11), (-18, -15)).Grow(0.5f));
+            d.Fill(Shape.Polygon((-6, 16), (6, 12), (6, -14), (-6, -10)), Paint.Green.Lit(1.15f), Paint.Green).Fill(Shape.Disc(11.5f, 4, 3), Paint.Red);
+        });
+        Badge("build", Paint.Wood, static d => Glyph(d, (Shape.Line(6, (0, -18), (0, 8)) | Shape.Box(0, 11, 27, 12, 3)).Turn(-40)));
+        Badge("territory", Paint.Blue, static d =>
+        {
+            Glyph(d, Shape.Line(3.2f, (-15, 16), (15, 16)) | Shape.Polygon((-11, 16), (11, 16), (11, -18), (0, -10), (-11, -18)).Grow(0.6f));
+            d.Fill(Shape.Star(0, 4, 5, 8, 3.6f), Paint.Blue, Paint.BlueRoof);
+        });
+        Badge("arena", Paint.Red, static d =>
+        {
+            Shape cup = Shape.Box(0, 12, 22, 8, 1) | (Shape.Disc(0, 7, 11) & Shape.Box(0, -2, 30, 22)) | Shape.Line(4.5f, (0, 0), (0, -13));
+            Shape handle = Shape.Arc(11, 8, 5.5f, -100, 90, 2.8f);
+            Toy(d, cup | handle | handle.Mirror() | Shape.Box(0, -14, 18, 5, 2), Paint.LitGlass, Paint.Gold);
+        });
 
+        Plain("pin", static d =>
+        {
+            Toy(d, Shape.Disc(0, 11, 17) | Shape.Polygon((-14, 2), (14, 2), (0, -27)), Paint.Red.Lit(1.2f), Paint.Red.Lit(0.85f));
+            d.Fill(Shape.Disc(0, 11, 7), cream, creamShade);
+        }, 48);
         Plain("check", static d => Toy(d, Shape.Line(10, (-20, 0), (-6, -15), (20, 16)), new Color(0.62f, 0.92f, 0.42f), Paint.Green), 40);
         Plain("arrow", static d => Toy(d, Shape.Line(10, (-9, 20), (11, 0), (-9, -20)), cream, creamShade), 40);
         Plain("star", static d => Toy(d, Shape.Star(0, -1, 5, 25, 12).Grow(2), Paint.LitGlass, Paint.Orange), 40);

@@ -1,0 +1,22 @@
+-- The maps that there are, and the messages by which each is entered, played and left.
+-- "number" is what Global.GetMobaMode answers; "locate" is answered with the player's home.
+
+local modes = {}
+
+modes.world = { number = 0, title = "Map_World", locate = "SceneBaseInfoRequest", march = "MsgArmySetoutStarRequest" }
+
+modes.arena = {
+  number = 1, title = "Map_Arena",
+  enter = "MsgMobaEnterRequest", locate = "MsgMobaClientMainDataRequest", march = "MsgMobaArmySetoutStarRequest",
+}
+
+modes.guildarena = {
+  number = 2, title = "Map_GuildArena",
+  enter = "GuildMobaEnterMapRequest", locate = "GuildMobaClientMainDataRequest", march = "GuildMobaArmySetoutStarRequest",
+  leave = "GuildMobaQuitMapRequest",
+}
+
+-- Without a server, for developers.
+modes.offline = { number = 0, title = "Map_Offline", home = { x = 106, y = 202 } }
+
+return modes

@@ -1,0 +1,241 @@
+-- The screen over the world map and the arenas. The map lives as long as it does, and the city is switched off meanwhile.
+
+WorldMap = {}
+
+local net, ui = require "net", require "ui"
+local building, modes, offline, view = require "map/building", require "map/modes", require "map/offline", require "map/view"
+
+-- Screens that belong to the map that is shown.
+local companions = { "TileInfo", "PathInfo", "WorldOverview", "MapDebug" }
+
+-- Pictures, a shape and effects by their numbers in the map's template and tables.
+local trainingfield, gate, brokengate = 409, 500, 501
+local twobytwo = 1
+local noeffect, arrivaleffect = 27, 0
+
+-- One of modes, and the player's home in it; nil while the screen is closed.
+local mode, home
+
+-- Where the next map begins, and the frame in which the last one ended.
+local start, endedat
+
+-- The gates of the guild arena by their ids: whether each is broken.
+local gates = {}
+
+-- When the map was opened, in the server's seconds.
+WorldMap.OpenedAt = 0
+
+function WorldMap.GetMode()
+  return mode
+end
+
+function WorldMap.GetHome()
+  return home
+end
+
+local function closescreens(names)
+  for _, name in ipairs(names) do
+    if GUIMgr.Instance:FindMenu(name) then
+      GUIMgr.Instance:CloseMenu(name)
+    end
+  end
+end
+
+local function endmap()
+  closescreens(companions)
+  building.finish()
+  view.destroy()
+  endedat = Engine.Clock.FrameCount
+end
+
+local function leavemode()
+  if mode.leave then
+    net.request(mode.leave)
+  end
+end
+
+local function showcenter()
+  ui.write(WorldMap, "place/tile", ui.text("Map_Tile", view.wrap(view.map.CenterX, view.map.CenterY)))
+end
+
+-- The map asks how a gate looks right after it has handed over these bytes.
+local function notegates(bytes)
+  gates = {}
+  for _, entry in ipairs(net.decode("GuildMobaSceneEntrysInfoResponse", bytes).entrys) do
+    if entry.data and entry.mobaBuild then
+      gates[entry.data.uid] = entry.mobaBuild.broken
+    end
+  end
+end
+
+local function beginmap(x, y)
+  if mode == modes.offline then
+    offline.reset()
+    view.onjump = offline.fill
+  end
+  view.create(x, y, mode == modes.offline)
+  view.map.OnCenterMoveEvent = showcenter
+  if mode == modes.guildarena then
+    view.map.onUpdateMapData = notegates
+  end
+  view.map:TerritoryShow()
+  showcenter()
+end
+
+-- Replaces the map behind a curtain. The new one is made in a later frame, when the old one has let go of what they share.
+local function show(tile)
+  endmap()
+  start = tile
+  ui.component(WorldMap, "curtain", AlphaTween):Restart()
+  ui.write(WorldMap, "place/title", ui.text(mode.title))
+  local isworld = mode == modes.world
+  for _, name in ipairs { "arena", "guildarena", "overview", "names", "build" } do
+    WorldMap.gameObject:FindChild(name).Active = isworld
+  end
+  WorldMap.gameObject:FindChild("leave").Active = mode.number ~= 0
+end
+
+local function arrive(newmode, newhome, team)
+  if not maincity.IsAllLoaded() then
+    return
+  end
+  if not mode then
+    WorldMap.OpenedAt = Orvane.GameTime.GetSecTime()
+    maincity.SetShown(false)
+  elseif newmode ~= mode then
+    leavemode()
+  end
+  mode, home = newmode, newhome
+  MobaMainData.SetTeamID(team or 0)
+  ui.open("WorldMap")
+  show(home)
+end
+
+-- Opens the map, or changes to another one: "world", "arena", "guildarena" or "offline".
+function WorldMap.Enter(name)
+  local wanted = modes[name]
+  if wanted.home then
+    return arrive(wanted, wanted.home)
+  end
+  local function locate()
+    return net.request(wanted.locate, nil, function(response)
+      if not net.refused(response) then
+        arrive(wanted, response.mypos or response.pos, response.team)
+      end
+    end, true)
+  end
+  local function enter()
+    return net.request(wanted.enter, nil, function(response)
+      if not net.refused(response) then
+        locate()
+      end
+    end, true)
+  end
+  if not (wanted.enter and enter or locate)() then
+    FloatText.Show(ui.text("Map_NoConnection"), { r = 1, g = 0.7, b = 0.6, a = 1 })
+  end
+end
+
+local function tap()
+  local pointer = UiEvents.Position
+  local march = view.map:MapBgClick({ x = pointer.x, y = pointer.y, z = 0 })
+  local x, y = view.map.curPos.x, view.map.curPos.y
+  if building.isplacing() then
+    view.travel(x, y)
+  elseif march ~= "" then
+    closescreens { "TileInfo" }
+    PathInfo.Show(net.decode("SEntryPathInfo", march).pathId)
+  else
+    closescreens { "PathInfo" }
+    view.map:SelectTile(x, y)
+    if mode == modes.offline then
+      offline.toggle(view.wrap(x, y))
+    else
+      TileInfo.Show(x, y)
+    end
+  end
+end
+
+-- Between two maps, the screen's widgets do nothing.
+local function withmap(action)
+  return function(...)
+    if view.map then
+      action(...)
+    end
+  end
+end
+
+local function listentopointer()
+  local ground = EventListener.Of(WorldMap.gameObject:FindChild("Container"))
+  ground.Click = withmap(tap)
+  ground.DragStart = withmap(function()
+    closescreens { "TileInfo" }
+    view.grab()
+  end)
+  ground.Drag = withmap(function(_, moved) view.drag(moved) end)
+  ground.DragEnd = withmap(view.release)
+  EventListener.Of(WorldMap.gameObject:FindChild("names")).Press = withmap(function(_, isdown) view.map:ShowTerritoryName(isdown) end)
+end
+
+function WorldMap.Awake()
+  listentopointer()
+  ui.onclick(WorldMap, "city", function() ui.close("WorldMap") end)
+  ui.onclick(WorldMap, "arena", function() WorldMap.Enter("arena") end)
+  ui.onclick(WorldMap, "guildarena", function() WorldMap.Enter("guildarena") end)
+  ui.onclick(WorldMap, "leave", function() WorldMap.Enter("world") end)
+  ui.onclick(WorldMap, "overview", withmap(function() ui.open("WorldOverview") end))
+  ui.onclick(WorldMap, "home", withmap(function()
+    closescreens { "TileInfo", "PathInfo" }
+    view.travel(home.x, home.y)
+  end))
+  ui.onclick(WorldMap, "build", withmap(function()
+    closescreens { "TileInfo", "PathInfo" }
+    building.begin()
+  end))
+  ui.onclick(WorldMap, "placing/confirm", building.confirm)
+  ui.onclick(WorldMap, "placing/cancel", building.finish)
+end
+
+function WorldMap.Update()
+  if start and Engine.Clock.FrameCount > endedat then
+    local tile = start
+    start = nil
+    beginmap(tile.x, tile.y)
+  elseif view.map then
+    view.update()
+    building.update()
+  end
+end
+
+function WorldMap.Close()
+  if not mode then
+    return
+  end
+  endmap()
+  leavemode()
+  mode, home, start = nil, nil, nil
+  maincity.SetShown(true)
+end
+
+-- For the entries that the map has no table for: their effect, shape and picture.
+function WorldMap.DrawMap(uid)
+  if mode == modes.guildarena then
+    return noeffect, twobytwo, gates[uid] and brokengate or gate
+  end
+  return noeffect, 0, trainingfield
+end
+
+-- A march whose vehicle the scripts chose has reached an end of its way.
+function WorldMap.DrawPathEffect(_, status, x, y)
+  if view.map and status == 1 then
+    view.map:PlayEffect(x, y, arrivaleffect, 2)
+  end
+end
+
+-- What was pushed in the meantime is lost, and requests that couldn't be sent aren't repeated.
+net.onconnected(function(isreconnect)
+  if isreconnect and view.map and mode and mode ~= modes.offline then
+    local x, y = view.wrap(view.map.CenterX, view.map.CenterY)
+    show({ x = x, y = y })
+  end
+end)

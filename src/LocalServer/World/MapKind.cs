@@ -1,0 +1,8 @@
+namespace LocalServer;
+
+public enum MapKind
+{
+    World,
+    Arena,
+    GuildArena,
+}
