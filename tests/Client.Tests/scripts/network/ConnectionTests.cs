@@ -29,7 +29,8 @@ public class ConnectionTests : RelayTest
             """);
         Assert.True(IsLocked);
         FramesUntilAnswered();
-        Assert.Equal((48.0, "7", false), (Run("return seen"), Shown("MainCityUI", "oil/number"), IsLocked));
+        Assert.Equal((48.0, false), (Run("return seen"), IsLocked));
+        FramesUntil(static () => Shown("MainCityUI", "oil/number") == "7");
     }
 
     [Theory]
