@@ -18,7 +18,7 @@ public class UnitManagerTests : ViewTest
         RemoveUnits(2, 5);
 
         Assert.Equal([views[0], null, null, views[4], views[6]], Enumerable.Range(0, Units.UnitCount).Select(Units.GetUnit));
-        Assert.Equal([views[2], views[5]], removed);
+        Assert.Equal([views[2]!, views[5]!], removed);
         Assert.Equal(4, views[6]!.uid);
         Assert.All([Units.GetUnit(-1), Units.GetUnit(5)], Assert.Null);
     }

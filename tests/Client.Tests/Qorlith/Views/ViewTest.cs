@@ -1,4 +1,5 @@
 using ContentTool.Tables;
+using Orvane.Unit;
 using static Orvane.OrvDefineDisMsgEnum;
 
 namespace Client.Tests;

@@ -1,6 +1,6 @@
 namespace Client.Tests;
 
-public class EffectComponentTests : ViewTest
+public class ViewComponentTests : ViewTest
 {
     private static ParticleEmitter Emitter(SceneObject parent) => new SceneObject("emitter") { Parent = parent }.Add<ParticleEmitter>();
 
