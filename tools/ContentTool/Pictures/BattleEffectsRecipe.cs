@@ -16,6 +16,7 @@ public sealed class BattleEffectsRecipe : Recipe
         AddSymbol("shield", 64, Shape.Polygon((0, 24), (20, 17), (18, -8), (0, -25), (-18, -8), (-20, 17)), new Color(1, 0.82f, 0.3f));
         Shape chevron = Shape.Line(9, (-18, 16), (0, 3), (18, 16));
         AddSymbol("chevrons", 64, chevron | chevron.Move(0, -20), new Color(0.45f, 0.75f, 1));
+        AddSymbol("dizzy", 64, Shape.Star(0, -2, 5, 24, 12), new Color(1, 0.85f, 0.15f));
         AddPicture("target", 256, Target);
         new ModelWriter(made, "effect/models/")
             .Add("rocket", static s => s.At(default, noseAhead, 1, Rocket))

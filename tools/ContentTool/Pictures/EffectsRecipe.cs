@@ -4,7 +4,7 @@ namespace ContentTool.Pictures;
 
 /// <summary>
 /// What smoke, fire and sparks are made of. Smoke and flames have four pictures each, so that their particles don't look
-/// alike; all but smoke and fireballs are white, and get their colour where they are used.
+/// alike; most are white, and get their colour where they are used.
 /// </summary>
 public sealed class EffectsRecipe : Recipe
 {
@@ -22,6 +22,7 @@ public sealed class EffectsRecipe : Recipe
         Add("dot", Paint(static (_, _, away) => Color.White.WithAlpha((1 - away) * 5)));
         Add("ring", Paint(static (_, _, away) => Color.White.WithAlpha(MathF.Pow(away, 6) * Math.Clamp((1 - away) * 8, 0, 1))));
         Add("fireball", Sheet(Fireball));
+        Add("blaze", Sheet(Blaze));
         Add("scorch", Sheet(Scorch));
         Add("splat", Sheet(Splat));
         Add("star", Paint(Star));
@@ -91,13 +92,29 @@ public sealed class EffectsRecipe : Recipe
     private static Func<float, float, float, Color> Fireball(Random chance)
     {
         Func<float, float, float, Color> cloud = Puff(chance);
-        Color ember = new(0.85f, 0.2f, 0.04f), fire = new(1, 0.58f, 0.1f), core = new(1, 0.95f, 0.62f);
         return (x, y, away) =>
         {
             Color puff = cloud(x, y, away);
-            float heat = Math.Clamp((puff.R - 0.6f) * 1.9f + (0.75f - away) * 0.75f, 0, 1) * 2;
-            return (heat < 1 ? Color.Lerp(ember, fire, heat) : Color.Lerp(fire, core, heat - 1)).WithAlpha(MathF.Min(1, puff.A * 1.4f));
+            return Heat((puff.R - 0.6f) * 1.9f + (0.85f - away) * 0.95f).WithAlpha(MathF.Min(1, puff.A * 1.4f));
         };
+    }
+
+    /// <summary>A flame with colours of its own, for daylight, in which added light turns white.</summary>
+    private static Func<float, float, float, Color> Blaze(Random chance)
+    {
+        Func<float, float, float, Color> tongue = Flame(chance);
+        return (x, y, away) =>
+        {
+            float inside = tongue(x * 0.58f, y, away).A;
+            return Heat(0.15f + inside * (1 - y * 0.45f)).WithAlpha(MathF.Min(1, inside * 2.6f));
+        };
+    }
+
+    /// <param name="heat">From 0, red embers, to 1, nearly white.</param>
+    private static Color Heat(float heat)
+    {
+        Color ember = new(0.85f, 0.2f, 0.04f), fire = new(1, 0.58f, 0.1f), core = new(1, 0.95f, 0.62f);
+        return heat < 0.5f ? Color.Lerp(ember, fire, heat * 2) : Color.Lerp(fire, core, heat * 2 - 1);
     }
 
     /// <summary>Burnt ground, with rays where earth was thrown.</summary>
@@ -136,7 +153,9 @@ public sealed class EffectsRecipe : Recipe
     private static Color Tracer(float x, float y, float away)
     {
         float half = y > 0.6f ? MathF.Sqrt(MathF.Max(0, 1 - (y - 0.6f) * (y - 0.6f) / 0.16f)) : (y + 1) / 1.6f;
-        return Color.White.WithAlpha((half - MathF.Abs(x)) * 2.5f);
+        float inside = half - MathF.Abs(x);
+        // A pale tracer would be lost on sand.
+        return Color.Lerp(new(1, 0.5f, 0.05f), new(1, 1, 0.85f), inside * 2.2f - 0.4f).WithAlpha(inside * 5);
     }
 
     /// <summary>A tongue that narrows upwards and sways.</summary>

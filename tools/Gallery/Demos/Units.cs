@@ -75,7 +75,7 @@ public sealed class Units : Demo
     {
         QorTrailRenderer ribbons = new SceneObject("ribbons").Add<QorTrailRenderer>();
         ribbons.TrailMat = Game.Content.Load<Material>("effects/ribbon");
-        ribbons.TrailData = new() { Lifetime = 1.2f, Width = 0.6f, MaxPoints = 40, Color = new(1, 0.9f, 0.5f) };
+        ribbons.TrailData = new() { Lifetime = 1.2f, Width = 0.3f, MaxPoints = 40, Color = new(1, 0.9f, 0.5f) };
         for (int i = 0; i < runners.Length; i++)
         {
             runners[i] = QorUnitMgr.Instance.CreateUnit4SLG(i % 2 == 0 ? Rifleman : EnemyRifleman, OrvUnitType.SUT_SOLDIER)!;
