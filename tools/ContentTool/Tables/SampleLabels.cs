@@ -26,10 +26,12 @@ public static class SampleLabels
 
     /// <summary>Badges count their rows from 1, without gaps.</summary>
     public static TableSet AddLabelTables(this TableSet tables) => tables
-        .Add([.. colors.Select(static (color, i) => new OrvUnionBadgeColorData { id = i + 1, color = color.Badge, color2 = color.Territory })])
+        .Add([.. colors.Select(static (color, i) =>
+            new OrvUnionBadgeColorData { id = i + 1, color = color.Badge, color2 = color.Territory })])
         .Add([.. Borders.Select(static (icon, i) => new OrvUnionBadgeBorderData { id = i + 1, icon = icon })])
         .Add([.. Totems.Select(static (icon, i) => new OrvUnionBadgeTotemData { id = i + 1, icon = icon })])
-        .Add([.. Enumerable.Range(1, RankCount).Select(static id => new OrvMilitaryRankData { id = id, rankLevel = id, icon = $"rank_{id}" })])
+        .Add([.. Enumerable.Range(1, RankCount).Select(static id =>
+            new OrvMilitaryRankData { id = id, rankLevel = id, icon = $"rank_{id}" })])
         .Add(
             new OrvOfficialData { id = 1, grade = 1, name = "Official_1" },
             new OrvOfficialData { id = 2, grade = 2, name = "Official_2" },

@@ -13,11 +13,13 @@ internal static class GuildArms
     public static void AddTo(LabelsRecipe recipe)
     {
         recipe.Add(Folder + "field", Size, static d =>
-            d.Fill(Shape.Box(0, 0, 80, 80), Color.White, new Color(0.78f, 0.78f, 0.78f)).Fill(Shape.Box(20, 0, 40, 80), Color.Black.WithAlpha(0.16f)));
+            d.Fill(Shape.Box(0, 0, 80, 80), Color.White, new Color(0.78f, 0.78f, 0.78f))
+                .Fill(Shape.Box(20, 0, 40, 80), Color.Black.WithAlpha(0.16f)));
         foreach (string name in SampleLabels.Borders)
         {
             Shape outline = Border(name);
-            recipe.Add(Folder + name, Size, d => d.Rim(outline.Grow(1.6f), 6.5f, Paint.Ink.WithAlpha(0.85f)).Rim(outline, 3.6f, Paint.LitGlass, Paint.Gold * 0.85f));
+            recipe.Add(Folder + name, Size, d =>
+                d.Rim(outline.Grow(1.6f), 6.5f, Paint.Ink.WithAlpha(0.85f)).Rim(outline, 3.6f, Paint.LitGlass, Paint.Gold * 0.85f));
             recipe.Add($"{Folder}{name}_mask", Size, d => d.Fill(outline.Grow(-1), Color.White));
         }
         foreach (string name in SampleLabels.Totems)

@@ -23,19 +23,22 @@ internal static class LabelIcons
         - Shape.Box(0, -16, 8, 16, 4)
         | Shape.Box(0, 10, 28, 14) - Shape.Box(-5.5f, 17, 4.5f, 11) - Shape.Box(5.5f, 17, 4.5f, 11);
 
-    private static Shape Sword => Shape.Polygon((-3, -9), (-3, 17), (0, 23), (3, 17), (3, -9)) | Shape.Line(4, (-7, -9), (7, -9)) | Shape.Line(4, (0, -9), (0, -19));
+    private static Shape Sword =>
+        Shape.Polygon((-3, -9), (-3, 17), (0, 23), (3, 17), (3, -9)) | Shape.Line(4, (-7, -9), (7, -9)) | Shape.Line(4, (0, -9), (0, -19));
 
     private static Shape Skull =>
         (Shape.Disc(0, 4, 15) | Shape.Box(0, -11, 17, 13, 3))
         - Shape.Disc(-6, 2, 4.4f) - Shape.Disc(6, 2, 4.4f) - Shape.Box(-3, -15, 2, 8) - Shape.Box(3, -15, 2, 8);
 
-    private static Shape Key => Shape.Disc(0, 10, 9) - Shape.Disc(0, 10, 3.5f) | Shape.Line(5, (0, 2), (0, -17), (7, -17)) | Shape.Line(5, (0, -9), (6, -9));
+    private static Shape Key =>
+        Shape.Disc(0, 10, 9) - Shape.Disc(0, 10, 3.5f) | Shape.Line(5, (0, 2), (0, -17), (7, -17)) | Shape.Line(5, (0, -9), (6, -9));
 
     private static Shape Pennant => Shape.Line(4, (-10, -17), (-10, 17)) | Shape.Polygon((-10, 17), (17, 8), (-10, -2));
 
     private static Shape Pick => (Shape.Arc(0, -12, 26, 48, 132, 6) | Shape.Line(5, (0, 16), (0, -18))).Turn(-35);
 
-    private static Shape Bars => Shape.Box(0, 0, 32, 32, 4) - Shape.Box(-9, 0, 5.5f, 24) - Shape.Box(0, 0, 5.5f, 24) - Shape.Box(9, 0, 5.5f, 24);
+    private static Shape Bars =>
+        Shape.Box(0, 0, 32, 32, 4) - Shape.Box(-9, 0, 5.5f, 24) - Shape.Box(0, 0, 5.5f, 24) - Shape.Box(9, 0, 5.5f, 24);
 
     public static void AddTo(LabelsRecipe recipe)
     {
@@ -70,7 +73,8 @@ internal static class LabelIcons
     private static void Medal(Drawing d, Color rim, Color face, Shape sign)
     {
         Shape disc = Shape.Disc(0, 0, 29);
-        d.Fill(disc.Grow(2), Paint.Ink.WithAlpha(0.8f)).Fill(disc, rim, rim.Lit(0.78f), 2).Fill(disc.Grow(-4.5f), face.Lit(1.1f), face.Lit(0.75f));
+        d.Fill(disc.Grow(2), Paint.Ink.WithAlpha(0.8f)).Fill(disc, rim, rim.Lit(0.78f), 2)
+            .Fill(disc.Grow(-4.5f), face.Lit(1.1f), face.Lit(0.75f));
         Sign(d, sign);
     }
 
@@ -85,7 +89,8 @@ internal static class LabelIcons
     private static void Rank(Drawing d, int chevrons)
     {
         Shape patch = Shape.Polygon((-19, 26), (19, 26), (19, -13), (0, -27), (-19, -13)).Grow(3);
-        d.Fill(patch.Grow(2), Paint.Ink.WithAlpha(0.8f)).Fill(patch, Paint.Plaster, Paint.PlasterShade).Fill(patch.Grow(-3), Paint.DarkOlive, Paint.DarkOlive * 0.7f);
+        d.Fill(patch.Grow(2), Paint.Ink.WithAlpha(0.8f)).Fill(patch, Paint.Plaster, Paint.PlasterShade)
+            .Fill(patch.Grow(-3), Paint.DarkOlive, Paint.DarkOlive * 0.7f);
         for (int i = 0; i < chevrons; i++)
         {
             float y = 6 + (i - (chevrons - 1) / 2f) * 12;

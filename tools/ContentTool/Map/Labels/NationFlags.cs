@@ -16,7 +16,8 @@ internal static class NationFlags
 
     private static readonly (Color Field, Color Sign)[] colors =
     [
-        (Paint.Blue, Paint.White), (Paint.Red, Paint.Gold), (Paint.White, Paint.Green), (Paint.Gold, Paint.Night), (Paint.TealRoof, Paint.Plaster),
+        (Paint.Blue, Paint.White), (Paint.Red, Paint.Gold), (Paint.White, Paint.Green),
+        (Paint.Gold, Paint.Night), (Paint.TealRoof, Paint.Plaster),
     ];
 
     /// <summary>Around the cloth's middle.</summary>

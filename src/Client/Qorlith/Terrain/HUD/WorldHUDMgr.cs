@@ -346,7 +346,8 @@ public class WorldHUDMgr : Component
     public void DrawBubbleByOwner(WorldHUDWidget widget, uint ownerID, uint ownerGuildID) =>
         widget.type = ownerID == 0 ? -1 : IsPlayer(ownerID) ? 0 : IsPlayersGuild(ownerGuildID) ? 1 : 2;
 
-    public void DrawLabelByOwner(int i, string text, uint ownerID, uint ownerGuildID) => DrawLabelByOwner(this[i], text, ownerID, ownerGuildID);
+    public void DrawLabelByOwner(int i, string text, uint ownerID, uint ownerGuildID) =>
+        DrawLabelByOwner(this[i], text, ownerID, ownerGuildID);
 
     public void DrawLabelByOwner(WorldHUDWidget widget, string text, uint ownerID, uint ownerGuildID)
     {
@@ -388,10 +389,12 @@ public class WorldHUDMgr : Component
     public void DrawRebelArmyFortressBadge(WorldHUDWidget widget) => DrawFrameAlone(widget, Terrain.playerTitleBadge[RebelTitle]);
 
     public void DrawBadge(int i, string path, string spritename) => DrawBadge(this[i], path, spritename);
-    public void DrawBadge(WorldHUDWidget badge, string path, string spritename) => badge.icon = ResourceLibrary.instance.GetSprite(path, spritename);
+    public void DrawBadge(WorldHUDWidget badge, string path, string spritename) =>
+        badge.icon = ResourceLibrary.instance.GetSprite(path, spritename);
 
     public void DrawNationalFlag(int i, uint nationality) => DrawNationalFlag(this[i], nationality);
-    public void DrawNationalFlag(WorldHUDWidget widget, uint nationality) => widget.material = Pick(Terrain.nationalFlags, nationality, "nationality");
+    public void DrawNationalFlag(WorldHUDWidget widget, uint nationality) =>
+        widget.material = Pick(Terrain.nationalFlags, nationality, "nationality");
 
     internal bool IsPlayer(uint charId) => charId == (uint)GetPlayerID();
 

@@ -113,7 +113,8 @@ public abstract class LabelTest : LandTest
         WorldHUDLabel => widget.Owner.GetInChildren<Label>(includeInactive: true)!.Text + ColorName(widget.color),
         WorldHUDBar => FormattableString.Invariant($"bar {widget.Owner.Child(0).Get<Widget>()!.Width}"),
         WorldHUDFlag flag => "flag " + flag.flags[0].Get<ParticleEmitter>()!.SharedMaterial!.Name,
-        _ => string.Join('+', widget.Owner.GetAll<Sprite>(true).Where(IsDrawn).Select(static sprite => sprite.Asset?.Name ?? Hex(sprite.Color))),
+        _ => string.Join('+', widget.Owner.GetAll<Sprite>(true).Where(IsDrawn)
+            .Select(static sprite => sprite.Asset?.Name ?? Hex(sprite.Color))),
     };
 
     private static bool IsDrawn(Sprite sprite) => sprite.Enabled && sprite.CurrentSprite is not null && sprite.Owner.WorldScale.X > 0;

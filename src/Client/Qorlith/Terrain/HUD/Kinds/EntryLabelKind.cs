@@ -35,7 +35,8 @@ internal readonly record struct EntryLabelKind(WorldHUDType? Template, Action<Wo
         SceneEntryType_Govt => If(entry.centerBuild?.government, GOVERNMENT, ContestLabels.SetGovernmentInfo),
         SceneEntryType_Turret => If(entry.centerBuild?.turret, TURRENT, ContestLabels.SetTurretInfo),
         SceneEntryType_EliteMonster => If(entry.elite, ELITE_REBEL_ARMY, EntryLabels.SetEliteRebelArmyInfo),
-        SceneEntryType_Stronghold => entry.centerBuild?.stronghold is { available: true } ? new(GOVERNMENT, ContestLabels.SetStrongholdInfo) : none,
+        SceneEntryType_Stronghold =>
+            entry.centerBuild?.stronghold is { available: true } ? new(GOVERNMENT, ContestLabels.SetStrongholdInfo) : none,
         SceneEntryType_Fortress => entry.centerBuild?.fortress is { available: true } ? new(GOVERNMENT, ContestLabels.SetFortressInfo) : none,
         >= SceneEntryType_MobaGate and <= SceneEntryType_MobaSmallBuild => If(entry.mobaBuild, MOBA_BASE, ArenaLabel.Fill),
         SceneEntryType_WorldCity => If(entry.worldCity, OCCUPY, EntryLabels.SetWorldCity),

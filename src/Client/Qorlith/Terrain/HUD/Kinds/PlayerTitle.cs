@@ -9,10 +9,13 @@ internal readonly record struct PlayerTitle(SpriteAsset? Icon, string Caption)
 
     public static PlayerTitle OfOffice(uint id) => Of(Terrain.OfficialTitleBadge, Terrain.OfficialTitleStrID, id, "office");
 
-    public static PlayerTitle OfGuildOffice(uint id) => Of(Terrain.GuildOfficialTitleBadge, Terrain.GuildOfficialTitleStrID, id, "guild office");
+    public static PlayerTitle OfGuildOffice(uint id) =>
+        Of(Terrain.GuildOfficialTitleBadge, Terrain.GuildOfficialTitleStrID, id, "guild office");
 
     public static PlayerTitle OfFort(uint id) =>
-        WorldHUDMgr.Pick(Terrain.playerTitleBadge, id, "fort title", first: 1) is { } icon ? new(icon, LabelText.Numbered("Duke_", id)) : new(null, "");
+        WorldHUDMgr.Pick(Terrain.playerTitleBadge, id, "fort title", first: 1) is { } icon
+            ? new(icon, LabelText.Numbered("Duke_", id))
+            : new(null, "");
 
     /// <param name="id">0 is no rank.</param>
     public static PlayerTitle OfRank(uint id)
