@@ -18,11 +18,11 @@ end
 local decorate = {
   [HOME] = function(label) tintown(label, label:GetBaseOwnerID()) end,
   [ARENA_CENTRE] = function(label)
-    label:SetWidgetY(0, -40)
-    label:SetWidgetY(1, -62)
-    label:SetWidgetY(2, -50)
+    label:SetWidgetY(0, -28)
+    label:SetWidgetY(1, -50)
+    label:SetWidgetY(2, -38)
   end,
-  [WORLD_CITY] = function(label) label:SetWidgetY(0, -84) end,
+  [WORLD_CITY] = function(label) label:SetWidgetY(0, -70) end,
 }
 
 -- A flag for each kind of entry, from 0 on.

@@ -15,6 +15,8 @@ internal static class LabelPlates
                 .Rim(plate, 1, Paint.Plaster.WithAlpha(0.55f), Paint.Haze.WithAlpha(0.5f));
         });
         sheet.AddFrame("label-strip", 24, 20, [10, 10, 9, 9], static d => d.Fill(Shape.Box(0, 0, 22, 18, 8), Paint.Ink.WithAlpha(0.84f)));
+        sheet.AddFrame("label-strip-large", 54, 46, [23, 23, 21, 21], static d =>
+            d.Fill(Shape.Box(0, 0, 50, 42, 19), Paint.Ink.WithAlpha(0.84f)));
         sheet.AddFrame("label-track", 16, 14, [7, 7, 6, 6], static d => d.Fill(Shape.Box(0, 0, 15, 13, 6), Paint.Ink.WithAlpha(0.9f)));
         sheet.AddFrame("label-health", 10, 8, [4, 4, 3, 3], static d => d.Fill(Shape.Box(0, 0, 10, 8, 3.8f), Paint.Orange, Paint.Red));
         sheet.Add("label-level-home", 28, Icons.Space, static d => Chip(d, Shape.Disc(0, 0, 28), Paint.Gold, Paint.Dusk));
