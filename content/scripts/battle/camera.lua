@@ -7,7 +7,7 @@ local camera = {}
 local resttime = 6
 
 -- Parts of the scene's own height: as near as the player can come, and the view of a falling base.
-local nearest, closeup = 0.75, 0.62
+local nearest, closeup = 0.75, 0.72
 
 -- So much is seen beyond the ends of the level.
 local margin = 2

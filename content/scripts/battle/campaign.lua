@@ -5,7 +5,7 @@ local campaign = {}
 local ui, net, session, standing = require "ui", require "net", require "battle/session", require "battle/standing"
 
 -- Seconds within which a victory earns the third star.
-local partimes = { [1001] = 120, [1002] = 180 }
+local partimes = { [1001] = 90, [1002] = 150 }
 
 -- The activity whose random battles bring events, and the only mission and monsters that the local server knows.
 local activity, mission, guildmonster, mapmonster = 1, 1, 1, 1

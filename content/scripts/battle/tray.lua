@@ -4,7 +4,7 @@ local tray = {}
 
 local ui, supplies = require "ui", require "battle/supplies"
 
-local white, red, dull = { r = 1, g = 1, b = 1, a = 1 }, { r = 1, g = 0.42, b = 0.36, a = 1 }, { r = 0.5, g = 0.52, b = 0.58, a = 1 }
+local white, red, dull = { r = 1, g = 1, b = 1, a = 1 }, { r = 1, g = 0.42, b = 0.36, a = 1 }, { r = 0.64, g = 0.66, b = 0.7, a = 1 }
 
 local slots, counters
 
@@ -26,6 +26,7 @@ local function newslot(object, getcard, onpress)
   EventListener.Of(object).Press = function(_, isdown) onpress(getcard(), isdown) end
   return {
     getcard = getcard,
+    collider = object:Get(Engine.BoxCollider),
     card = onchange(function(card)
       object.Active = card ~= nil
       if card then
@@ -61,6 +62,13 @@ function tray.begin(screen, onpress)
     slots[i + 1] = newslot(object:FindChild("army" .. i), function() return supplies.armies[i] end, onpress)
   end
   counters = { bullets = newcounter(screen, "bullets"), energy = newcounter(screen, "energy"), troops = newcounter(screen, "troops") }
+end
+
+-- Keeps the pointer from the cards. Presses that are sent to them still arrive.
+function tray.setenabled(isenabled)
+  for _, slot in ipairs(slots) do
+    slot.collider.Enabled = isenabled
+  end
 end
 
 function tray.update(chosen)

@@ -12,14 +12,12 @@ local host, root, hud, title
 -- Nil unless the title is showing.
 local titleleft
 
-local status, isover
+local status, isover, isdisabled
 
 local function firepoint() return root.UnitMgr:GetCurrentFirePoint(0) end
 
-local function isrunning() return status == Orvane.Battle.OrvBattleStatus.InProgress end
-
 local function onpress(card, isdown)
-  if not isrunning() or host.isScreenLock then
+  if not root or titleleft or isover or host.isScreenLock then
     return
   end
   aim.onpress(card, isdown)
@@ -64,7 +62,7 @@ function InGameUI.Awake()
     return
   end
   hud, title = InGameUI.gameObject:FindChild("hud"), InGameUI.gameObject:FindChild("controls/title")
-  titleleft, status, isover = nil, nil, false
+  titleleft, status, isover, isdisabled = nil, nil, false, false
   supplies.reset()
   tray.begin(InGameUI, onpress)
   aim.begin(InGameUI)
@@ -112,7 +110,7 @@ end
 function InGameUI.GoBack()
   if not root then
     return ui.close("InGameUI")
-  elseif isover then
+  elseif isover or isdisabled then
     return
   end
   aim.cancel()
@@ -153,3 +151,29 @@ function InGameUI.FadeOutUI()
 end
 
 function InGameUI.SetCameraFollowPosition(point) camera.lookat(point.x) end
+
+-- The rest is for the steps of a guide.
+
+function InGameUI.DisableUI()
+  isdisabled = true
+  tray.setenabled(false)
+end
+
+function InGameUI.EnableUI()
+  isdisabled = false
+  tray.setenabled(true)
+end
+
+function InGameUI.CancelArmyPressState() aim.cancel() end
+
+function InGameUI.DisableCameraFollowFireLine() camera.follows = false end
+
+function InGameUI.EnableCameraFollowFireLine(now) camera.follow(now) end
+
+function InGameUI.SetEnableCameraPinch(isenabled) camera.canpinch = isenabled end
+
+function InGameUI.SetEnableCameraDrag(isenabled) camera.candrag = isenabled end
+
+function InGameUI.ResetCameraBattleHeight() camera.resetheight() end
+
+function InGameUI.MoveCamera(dx) camera.moveby(dx) end

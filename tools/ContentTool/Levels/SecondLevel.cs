@@ -32,8 +32,8 @@ public static class SecondLevel
     {
         var level = new LevelPlan("lv02", 80, 40);
         level.Lines(start: new(4, 0, 20), end: new(76, 0, 20), first: new(14, 0, 20));
-        level.Path(Player, Group(12, 20, 17, 23), Group(32, 20, 17, 23), Group(52, 20, 18, 22), Group(70, 20, 18, 22));
-        level.Path(Enemy, Group(70, 20, 18, 22), Group(52, 20, 18, 22), Group(32, 20, 17, 23), Group(10, 20, 18, 22));
+        level.Path(Player, Across(12), Across(32), Across(44), Across(56), Across(70));
+        level.Path(Enemy, Across(70), Across(56), Across(32), Across(10));
         level.Build(SampleTables.PlayerBase, FirstLevel.PlayerBaseTag, Player, new(4, 0, 20), ToEnemy, new(3, 3, 6));
         level.Build(SampleTables.EnemyBase, FirstLevel.EnemyBaseTag, Enemy, new(76, 0, 20), ToPlayer, new(3, 3, 6)).isTargetBuild = true;
         level.Build(SampleTables.Turret, "turret", Enemy, new(66, 0, 25), ToPlayer, new(2, 2, 2));
@@ -49,6 +49,9 @@ public static class SecondLevel
 
     private static Vector3[] Group(float x, params float[] rows) => [.. rows.Select(z => new Vector3(x, 0, z))];
 
+    /// <summary>Path points over the whole lane, so that armies spread out.</summary>
+    private static Vector3[] Across(float x) => Group(x, 20, 15.5f, 18, 22, 24.5f);
+
     private static void Sandbags(LevelPlan level, float x, float z) =>
         level.Build(SampleTables.Sandbags, "cover", Cover, new(x, 0, z), ToEnemy, new(1, 1, 4), Group(x - 1, z - 1.5f, z, z + 1.5f));
 
@@ -58,7 +61,7 @@ public static class SecondLevel
         When("the scout gathers supplies", [After(2)],
             [new OrvEA_UnitEvent_Collection { unitTag = "scout", durationTime = 6, EndHint = "hint_supplies" }]),
         new OrvAddPlayerInfoEvent { Name = "supplies", Time = 8, Bullet = 50, SecondBullet = 2 },
-        .. Squad(Paratroopers, SampleTables.Paratrooper, Player, (21, 19), (23, 22), (20, 24)),
+        .. Squad(Paratroopers, SampleTables.Paratrooper, Player, (29, 19), (31, 22), (28, 24)),
         When("paratroopers", [After(10)], Start(Paratroopers, 3, "hint_paratroopers")),
     ];
 
@@ -78,9 +81,9 @@ public static class SecondLevel
             new OrvEA_UpdateBattleSceneRegion { mTargetTag = "barricade south", UpdateLayerTag = RubbleRegion, UpdateFlag = true },
             new OrvEA_ActiveOrInactiveEvent { EventName = CampWaves },
         ]),
-        Waves(CampWaves, point: 22, after: 5, new(72, 0, 20), enabled: false),
+        Waves(CampWaves, point: 22, after: 2, new(72, 0, 20), enabled: false),
         Unit(Boss, SampleTables.EnemyTank, Enemy, 71, 20, enabled: false),
-        When("boss", [After(70)], [new OrvEA_ActiveOrInactiveEvent { EventName = Boss, StartHint = "hint_boss" }]),
+        When("boss", [Reached(54), After(70)], [new OrvEA_ActiveOrInactiveEvent { EventName = Boss, StartHint = "hint_boss" }]),
     ];
 
     /// <summary>The server switches these on for the special kinds of battle, and finds them by the start of their names.</summary>

@@ -30,7 +30,7 @@ internal static class SampleBattles
         Production(3, point: 1, wave: 2, pause: 4, loops: 1, EnemyRocket, count: 2, interval: 0.8f),
         Production(4, point: 2, wave: 1, pause: 8, loops: 2, EnemyRocket, count: 2, interval: 1),
         Production(5, point: 2, wave: 2, pause: 8, loops: 2, EnemyRifleman, count: 5, interval: 0.6f),
-        Production(21, point: 21, wave: 1, pause: 9, loops: 1, EnemyRifleman, count: 4, interval: 0.7f),
+        Production(21, point: 21, wave: 1, pause: 6, loops: 1, EnemyRifleman, count: 7, interval: 0.7f),
         Production(22, point: 21, wave: 2, pause: 9, loops: 1, EnemyFlamer, count: 2, interval: 1),
         Production(23, point: 21, wave: 2, pause: 9, loops: 1, EnemyRifleman, count: 3, interval: 0.7f),
         Production(24, point: 22, wave: 1, pause: 12, loops: 2, EnemyRifleman, count: 4, interval: 0.6f),
