@@ -8,6 +8,9 @@ local ui = require "ui"
 local flighttime = 1.4
 local dropnames = { [800] = "bullets", [801] = "energy" }
 
+-- Seconds for which a hint stays when the next one is waiting.
+local leasthinttime = 1.5
+
 -- Marks stay this far inside the screen's edges.
 local margin = 50
 
@@ -59,11 +62,11 @@ end
 
 local function updatehints(seconds)
   hintleft = hintleft - seconds
-  if hintleft <= 0 and hints[1] then
+  if hints[1] and hintleft <= 0 then
     hintfade.Owner:FindChild("text"):Get(Label).Text = ui.text(table.remove(hints, 1))
     hintfade.Owner.Active = true
     hintfade:Restart()
-    hintleft = hintfade.Duration
+    hintleft = leasthinttime
   end
 end
 
