@@ -290,7 +290,6 @@ public class CampaignTests : BattleTest
             Assert.True(Root.Battle.Status == OrvBattleStatus.InProgress || Host.gameOverState != SceneManager.GameOverStateType.GOST_NIL);
             Step(1);
         }
-        Console.WriteLine($"TMP {GameStateBattle.Instance.BattleId} {Host.GameWin} {Root.Battle.ElapsedTime}");
         FramesUntilAnswered();
         Frames(15);
     }
