@@ -15,6 +15,9 @@ public abstract class BattleTest : WholeClientTest
 
     private int nextCard;
 
+    /// <summary>Enemies then always drop the same, so a fight takes the same course each time.</summary>
+    protected BattleTest() => RandomUtil.instance.random = false;
+
     protected static SceneManager Host => SceneManager.instance;
 
     protected static OrvRoot Root => Host.gOrvRoots!;
@@ -22,6 +25,13 @@ public abstract class BattleTest : WholeClientTest
     protected static OrvPlayerInfo Supplies => Root.Battle.GetOrvPlayer()!.playerInfo;
 
     protected static IEnumerable<OrvUnit> Units => Enumerable.Range(0, Root.UnitMgr.UnitCount).Select(i => Root.UnitMgr.GetUnit(i)!);
+
+    public override void Dispose()
+    {
+        RandomUtil.instance.random = true;
+        base.Dispose();
+        GC.SuppressFinalize(this);
+    }
 
     protected static bool IsOpen(string menu) => Menus.FindMenu(menu) != null;
 
