@@ -1,6 +1,6 @@
-// A see-through model in few tones: previews and markers of things that aren't there yet.
+// A see-through model in few tones: previews and markers of things that aren't there yet, and movers that fade in.
+// It keeps the tag of solid things, so that it casts their shadow.
 name: tarsk/Obj/Transparent Toon Base VL
-tag: Transparent
 queue: 3000
 blend: alpha
 depth: write

@@ -16,6 +16,7 @@ local function openmapswitches()
   GUIMgr.Instance:CloseMenu("GM")
   ui.open("MapDebug")
 end
+local looksDestroyed = false
 
 local tools = {
   { "Console", function() GUIMgr.Instance:ToggleLuaConsole() end },
@@ -26,6 +27,10 @@ local tools = {
   { "Free unused memory", function() GUIMgr.Instance:GC() end },
   { "Map without a server", openlocalmap },
   { "Map shader switches", openmapswitches },
+  { "Destroyed look", function()
+    looksDestroyed = not looksDestroyed
+    GUIMgr.Instance:EnableDestroyEffect(looksDestroyed)
+  end },
   { "Fail", function() error("This error was asked for.") end },
 }
 

@@ -5,7 +5,7 @@ public static class Startup
 {
     /// <summary>Names that scenes and templates use, each with its number.</summary>
     private static readonly string[] layers =
-        ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask", "UI Top", "Preview"];
+        ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask", "UI Top", "Preview", "tracker"];
 
     /// <summary>Tells engine and scripts what they can't know of the game; enough for showing templates.</summary>
     public static void Prepare()

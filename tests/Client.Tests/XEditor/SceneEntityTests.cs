@@ -61,7 +61,7 @@ public class SceneEntityTests : ClientTest
 
     [Theory]
     [InlineData("", false, 1.1f)]
-    [InlineData(""", { "type": "QorPostEffect" }""", true, 1)]
+    [InlineData(""", { "type": "QorPostEffect" }""", true, 1.05f)]
     public void TheScenesCameraGetsAnEffectOrTheAirsColour(string effect, bool isColoured, float brightness)
     {
         Content(

@@ -18,8 +18,8 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
 {
     public const float WaterLevel = -0.3f;
 
-    /// <summary>As the camera sees it, what is beyond the field: enough for a very wide window.</summary>
-    private const float Side = 26, Front = 4, Back = 14;
+    /// <summary>How far the camera sees beyond the field's ends in a very wide window, and before and behind the lane's middle.</summary>
+    private const float Side = 26, Front = 15, Back = 23;
 
     private readonly List<Prop> props = [];
     private readonly List<Road> tracks = [], streets = [], rivers = [], clearings = [];
@@ -30,7 +30,7 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     public Climate Climate => climate;
 
     /// <summary>All that has ground.</summary>
-    public Rect Land { get; init; } = new(arena.X - Side, arena.Y - Front, arena.Width + Side * 2, arena.Height + Front + Back);
+    public Rect Land { get; init; } = new(arena.X - Side, lane.Center.Y - Front, arena.Width + Side * 2, Front + Back);
 
     /// <summary>Where the camera begins.</summary>
     public Vector3 Eye { get; init; } = new(arena.X + 15, 22, lane.Center.Y - 22);
@@ -86,10 +86,10 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     public Battlefield Crater(float x, float z, float radius) =>
         Yard(x, z, radius * 1.45f).Put(x, z, x * 70, radius, s => Litter.Crater(s, radius, climate.Dirt));
 
-    /// <summary>A template such as a fire.</summary>
-    public Battlefield Effect(string template, Vector3 at)
+    /// <summary>A template, such as a fire or an animal.</summary>
+    public Battlefield Show(string template, Vector3 at, float turn = 0)
     {
-        Objects.Add(_ => new() { ["from"] = template, ["position"] = ModelWriter.Numbers(at) });
+        Objects.Add(_ => new() { ["from"] = template, ["position"] = ModelWriter.Numbers(at), ["rotation"] = ModelWriter.Numbers(0, turn, 0) });
         return this;
     }
 

@@ -100,6 +100,8 @@ public abstract class BattlefieldRecipe : Recipe
         ["fogStart"] = 34,
         ["fogEnd"] = 150,
         ["LightDir"] = ModelWriter.Numbers(sunRotation),
+        ["ShadowStrength"] = 0.026f,
+        ["SupportYIgnore"] = false,
         ["minCameraX"] = plan.Field.X + CameraMargin,
         ["maxCameraX"] = plan.Field.Right - CameraMargin,
         ["minCameraY"] = plan.Eye.Y * 0.55f,

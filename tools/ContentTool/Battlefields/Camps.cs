@@ -15,10 +15,10 @@ public static class Camps
             .Put(X(0.2f), far + 0.8f, 8 * towards, 2.2f, s => Litter.Tent(s, livery))
             .Put(X(3), far + 0.4f, 0, 0.6f, s => Litter.Banner(s, livery))
             .Put(X(-0.4f), far - 2.6f, 0, 0.6f, static s => s.Column(Paint.DarkStone, default, 0.5f, 0.16f, 7, 0.42f, Paint.Ink))
-            .Effect("level/campfire", new(X(-0.4f), 0, far - 2.6f))
+            .Show("level/campfire", new(X(-0.4f), 0, far - 2.6f))
             .Put(X(-0.6f), near + 1.8f, 20, 1.4f, Litter.Crates).Put(X(1.4f), near + 1, 0, 1, Litter.Barrels)
             .Put(X(4.6f), near + 0.2f, 0, 0.8f, static s => Litter.Parapet(s, 5))
-            .Put(X(-4), near + 2.6f, 40 * towards, 2.4f, s => Litter.Truck(s, livery with { Trim = Paint.PlasterShade }));
+            .Put(X(-4), near + 2.6f, 40 * towards, 2.4f, s => Litter.Truck(s, Livery.Olive));
 
         float X(float ahead) => x + ahead * towards;
     }

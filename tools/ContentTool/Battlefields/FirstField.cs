@@ -14,13 +14,13 @@ public sealed class FirstField : BattlefieldRecipe
         .Put(21, 10.2f, 90, 1.4f, static s => Country.Bridge(s, 5))
         // The village.
         .Put(18.5f, 31.6f, -8, 2.8f, static s => Country.House(s, 2))
-        .Put(28.4f, 31.4f, 6, 2.8f, Country.Ruin).Yard(28.4f, 31.2f, 2.6f).Effect("maincity/smoke", new(28.8f, 0.4f, 31.4f))
+        .Put(28.4f, 31.4f, 6, 2.8f, Country.Ruin).Yard(28.4f, 31.2f, 2.6f).Show("level/burning", new(28.8f, 0.2f, 31.4f))
         .Put(26.6f, 36.6f, 12, 2.8f, static s => Country.House(s, 4))
         .Put(11, 32.4f, 0, 3.8f, static s => Country.Crop(s, Paint.Straw, 7, 6))
         .Put(11, 29.4f, 0, 0, static s => Country.Fence(s, 8)).Clearing(2.5f, new(7, 29), new(32, 29))
         .Put(15.2f, 35.6f, 0, 1.2f, Country.Haystack).Put(32.4f, 29.6f, 0, 1.2f, Country.Haystack)
-        .Put(42.5f, 32, -4, 3.2f, static s => Country.Crop(s, Paint.Leaf, 6, 5))
-        .Put(42.5f, 29.4f, -4, 2.6f, static s => Country.Fence(s, 6))
+        .Put(44, 29.2f, 0, 0, static s => Country.Fence(s, 10)).Clearing(5, new(40, 31.4f), new(47, 31.4f))
+        .Show("obj/models/cow", new(41.5f, 0, 31), 120).Show("obj/models/cow", new(45.6f, 0, 32), -100)
         // No man's land.
         .Crater(30, 17.4f, 1.1f).Crater(26.5f, 15, 0.8f).Crater(32.5f, 24.6f, 0.9f).Crater(17.5f, 24.4f, 0.7f).Crater(47, 15.6f, 0.8f)
         .Put(33.5f, 13.4f, 62, 2, Litter.Wreck).Yard(33.5f, 13.6f, 1.7f)

@@ -50,7 +50,7 @@ public sealed class Growth(Battlefield plan)
         float away = plan.ToLane(at), room = plan.RoomAt(at), kind = random.NextSingle();
         if (away > 7 || plan.ToWater(at) < -0.1f || plan.ToStreet(at) < 0.4f)
             return;
-        if (plan.ToWater(at) < 0.7f)
+        if (plan.ToWater(at) < 0.7f && plan.ToDirt(at) > 0.6f)
             Place(s, at, Between(0.9f, 1.7f), kind < 0.35f ? Stone : s => Tuft(s, Paint.Fir, 0.55f));
         else if (room < 0.1f && kind < 0.1f)
             Place(s, at, Between(0.3f, 0.55f), Stone);
@@ -59,7 +59,7 @@ public sealed class Growth(Battlefield plan)
         else if (room > 0.45f && kind is > 0.2f and < 0.24f)
             Place(s, at, away > 0 ? Between(1, 2.6f) : Between(0.5f, 0.9f), Stone);
         else if (room > 0.1f && kind > 0.55f)
-            Place(s, at, Between(0.7f, 1.3f), s => Tuft(s, plan.Climate.Grass.Lit(Between(0.8f, 1.12f)), 0.3f));
+            Place(s, at, Between(0.7f, 1.3f), s => Tuft(s, plan.Climate.Grass.Lit(Between(1, 1.3f)), 0.3f));
     }
 
     private void Stone(Sculptor s) => s.Dome(Paint.Rock * Between(0.9f, 1.15f), default, 0.32f, 5, 2, 0.24f);

@@ -9,7 +9,7 @@ namespace ContentTool.Battlefields;
 /// <summary>An autumn plain along a supply road and a railway, cut in two by a barricade.</summary>
 public sealed class SecondField : BattlefieldRecipe
 {
-    private const float BarricadeX = 48, RoadZ = 30.6f, RailsZ = 35;
+    private const float BarricadeX = 48, RoadZ = 30.4f, RailsZ = 35.2f;
 
     protected override Battlefield Plan()
     {
@@ -17,20 +17,22 @@ public sealed class SecondField : BattlefieldRecipe
             .Track(3.2f, new(-28, 18), new(-6, 20), new(10, 20), new(22, 21), new(34, 19.6f), new(48, 20), new(60, 19), new(76, 20), new(108, 22))
             .Track(2, new(25, 21), new(27, 25), new(27.5f, 30))
             .Street(3.6f, new(-28, RoadZ), new(108, RoadZ))
-            .Clearing(3, new(-28, RailsZ), new(108, RailsZ)).Clearing(2, new(-28, 28), new(108, 28))
+            .Clearing(4.6f, new(-28, RailsZ - 1), new(108, RailsZ - 1)).Clearing(2, new(-28, 28), new(108, 28))
             .Put(40, RailsZ, 0, 0, static s => Country.Railway(s, 132))
             .River(5, new(15, -6), new(18, 5), new(24, 9), new(33, 8.4f), new(40, -6))
             .Put(12, 27.4f, 0, 1.2f, Litter.Crates).Put(14.4f, 27, 0, 1, Litter.Barrels).Yard(12.8f, 26.8f, 1.8f)
             .Put(20, 39, 0, 3, static s => Country.House(s, 6)).Put(58, 39, 0, 3, Country.Ruin)
             .Put(57, 10.6f, 8, 2.8f, Country.Ruin).Put(13, 10.6f, 0, 1.2f, Country.Haystack).Put(10.6f, 9.8f, 0, 1.2f, Country.Haystack)
             .Crater(25, 16, 1).Crater(29.5f, 24.2f, 0.8f).Crater(37, 25.4f, 1.1f).Crater(42.5f, 15, 0.9f).Crater(55, 15.6f, 0.8f).Crater(61, 22.6f, 0.7f)
-            .Put(37, 12, -70, 2, Litter.Wreck).Yard(37, 12.2f, 1.8f).Effect("maincity/smoke", new(37, 0.9f, 12))
+            .Put(37, 12, -70, 2, Litter.Wreck).Yard(37, 12.2f, 1.8f).Show("level/burning", new(37, 0.8f, 12))
             .Put(BarricadeX, 11.4f, 90, 1, static s => Litter.Wire(s, 5)).Put(BarricadeX, 27.2f, 0, 1, Litter.Hedgehog)
             .Put(53, 28, 0, 0, static s => Litter.Wire(s, 8)).Put(63, 28, 0, 0, static s => Litter.Wire(s, 8))
             .Put(20, 28, 0, 0, static s => Country.Fence(s, 8)).Put(35, 28, 0, 0, static s => Country.Fence(s, 9))
+            .Show("level/signal", new(29.4f, 0, 27.7f)).Show("level/signal", new(BarricadeX - 1.6f, 0, 27.7f))
+            .Show("obj/models/cow", new(15.4f, 0, 11.2f), 140).Clearing(3, new(8, 11), new(16, 11))
             .Camp(x: 4, towards: 1, Livery.Blue)
             .Camp(x: 76, towards: -1, Livery.Red);
-        plan.Objects.AddRange([Barricade, Rubble]);
+        plan.Objects.AddRange([Barricade, Rubble, new Traffic(from: -18, to: 98, RoadZ, footpathZ: RoadZ + 3, RailsZ).Build]);
         return plan;
     }
 
@@ -61,7 +63,7 @@ public sealed class SecondField : BattlefieldRecipe
         rubble["children"] = new JsonArray(Fire(-5.2f), Fire(4.8f));
         return rubble;
 
-        static JsonObject Fire(float z) => new() { ["from"] = "level/campfire", ["position"] = ModelWriter.Numbers(0, 0.1f, z) };
+        static JsonObject Fire(float z) => new() { ["from"] = "level/burning", ["position"] = ModelWriter.Numbers(0, 0.1f, z) };
     }
 
     private static JsonObject Region(ModelWriter model, string name, Sculptor s, bool isOn)

@@ -68,5 +68,8 @@ public sealed class ModelWriter(ContentFiles files, string folder)
 
     public static JsonArray Numbers(params float[] numbers) => [.. numbers.Select(static number => (JsonNode)MathF.Round(number, 3))];
 
+    /// <summary>A list of objects or components of the same template, by their ids.</summary>
+    public static JsonArray References(IEnumerable<string> ids) => [.. ids.Select(static id => (JsonNode)("#" + id))];
+
     public void Save(string name, JsonObject template) => files.Add(folder + name, ".json", template.ToJsonString());
 }

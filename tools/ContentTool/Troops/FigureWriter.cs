@@ -43,6 +43,22 @@ public sealed class FigureWriter(ContentFiles files)
         return this;
     }
 
+    /// <summary>A model for a scene, which plays its clips at random.</summary>
+    public FigureWriter AddScenery(string name, Figure figure)
+    {
+        JsonObject model = Model(name, figure, figure.Build(), "Default");
+        model["id"] = "model";
+        model["children"]!.AsArray().Add(Shadow(figure));
+        model["components"]!.AsArray().Add(new JsonObject
+        {
+            ["type"] = "QorAnimRandomPlayer",
+            ["Anim"] = "#model",
+            ["Anims"] = new JsonArray([.. figure.Motions.Select(static motion => (JsonNode)motion.Name)]),
+        });
+        writer.Save(name, model);
+        return this;
+    }
+
     private static JsonObject Template(string name, Figure figure, string layer, string bakedMesh)
     {
         var unit = new JsonObject
@@ -95,14 +111,14 @@ public sealed class FigureWriter(ContentFiles files)
             ["id"] = "skin",
             ["mesh"] = Models + name,
             ["sharedMaterial"] = Material,
-            ["bones"] = References(rig.Bones),
+            ["bones"] = ModelWriter.References(rig.Bones),
             ["localBounds"] = Bounds(skin.Bounds),
         };
         var tags = new JsonObject
         {
             ["type"] = "QorBakeTagBones",
-            ["TagBones"] = References(rig.Bones.Where(static bone => bone == Figure.Muzzle)),
-            ["MixingTagBones"] = References(rig.Bones.Where(static bone => bone == Figure.Turret)),
+            ["TagBones"] = ModelWriter.References(rig.Bones.Where(static bone => bone == Figure.Muzzle)),
+            ["MixingTagBones"] = ModelWriter.References(rig.Bones.Where(static bone => bone == Figure.Turret)),
         };
         return new()
         {
@@ -136,6 +152,4 @@ public sealed class FigureWriter(ContentFiles files)
         Vector3 middle = atRest.Center, half = atRest.HalfExtents + Vector3.One;
         return ModelWriter.Numbers(middle.X, middle.Y, middle.Z, half.X, half.Y, half.Z);
     }
-
-    private static JsonArray References(IEnumerable<string> ids) => [.. ids.Select(static id => (JsonNode)("#" + id))];
 }

@@ -22,12 +22,16 @@ public sealed class TroopsRecipe : Recipe
             .AddUnit("u_tanker", new Truck(Livery.Olive, isTanker: true))
             .AddUnit("u_recruit", new Soldier(Kit.Rifle, Livery.Olive))
             .AddModel("parachute_01", new Parachute())
+            .AddScenery("cow", new Cow())
             .AddBuilding("d_sandbags", new Sandbags())
             .AddBuilding("d_wall", new Wall())
             .AddBuilding("d_turret", new GunTurret(Livery.Red))
             .AddBuilding("d_player_base", new Bunker(Livery.Blue))
             .AddBuilding("d_enemy_base", new Bunker(Livery.Red));
-        new ModelWriter(made, "obj/models/").Thing("blob", Blob());
+        new ModelWriter(made, "obj/models/")
+            .Add("lamp", static s => s.Lathe(Paint.Orange, default, 6, new(0, 0), new(0.17f, 0.1f), new(0.17f, 0.26f), new(0, 0.36f)))
+            .Add("lamp_post", static s => s.Column(Paint.White, default, 0.08f, 1.5f, 5).Column(Paint.Iron, new(0, 1.45f, 0), 0.18f, 0.1f, 6))
+            .Thing("blob", Blob());
         return made;
     }
 

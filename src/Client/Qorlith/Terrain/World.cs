@@ -119,6 +119,7 @@ public class World : Component
     {
         var holder = new SceneObject("ShadowMap");
         QorProjShadowMap shadow = holder.Add<QorProjShadowMap>();
+        shadow.world = this;
         if (shadow.Initialize(mProjCfg, fogColor, fogDistance, fixedshadowRect: true))
             ProjShadow = shadow;
         else

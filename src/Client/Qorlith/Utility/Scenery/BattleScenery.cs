@@ -14,15 +14,16 @@ internal static class BattleScenery
     /// <summary>Whether things that need this quality get a projected shadow here, in place of their painted one.</summary>
     public static bool CastsShadows(int minQuality) => Shadow is not null && Quality >= minQuality;
 
-    /// <summary>Asks the shadow to cover a caster in this frame, if either of two opposite corners of its bounds is on the screen.</summary>
+    /// <summary>Asks the shadow to cover a caster in this frame, if it is on the screen.</summary>
     public static void ReportCaster(Renderer? renderer, Vector3 position)
     {
-        if (renderer == null || Shadow is not { } shadow || Camera.Main is not { } camera)
-            return;
-        BoundingBox bounds = renderer.WorldBounds;
-        if (IsOnScreen(camera, bounds.Max) || IsOnScreen(camera, bounds.Min))
+        if (renderer != null && Shadow is { } shadow && IsOnScreen(renderer.WorldBounds))
             shadow.Adjust(position);
     }
+
+    /// <summary>Only two opposite corners are looked at.</summary>
+    public static bool IsOnScreen(BoundingBox bounds) =>
+        Camera.Main is { } camera && (IsOnScreen(camera, bounds.Max) || IsOnScreen(camera, bounds.Min));
 
     private static bool IsOnScreen(Camera camera, Vector3 point)
     {

@@ -1,0 +1,10 @@
+// Coloured glass with a light behind it.
+name: Lamp
+
+[pass]
+uniform float _Glow;
+
+vec4 fragment()
+{
+    return vec4(airy(mix(lit(colour.rgb * 0.55), colour.rgb + 0.45, _Glow)), 1.0);
+}
