@@ -10,6 +10,6 @@ vec4 fragment()
 {
     vec4 surface = texture(_MainTex, uv) * colour * _Color;
     float facing = dot(normalize(normal), -_SunDirection);
-    float tone = 0.75 + 0.25 * smoothstep(-0.05, 0.05, facing) + 0.2 * smoothstep(0.6, 0.7, facing);
+    float tone = 0.65 + 0.2 * smoothstep(-0.05, 0.05, facing) + 0.2 * smoothstep(0.6, 0.7, facing);
     return vec4(airy(surface.rgb * tone), surface.a);
 }

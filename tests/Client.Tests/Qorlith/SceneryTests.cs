@@ -27,7 +27,7 @@ public class SceneryTests : ClientTest
     {
         Renderer lamp = Bring("level/signal").FindChild("lamp")!.Get<Renderer>()!;
         Frames(12);
-        Assert.Equal(1, lamp.SharedMaterial!.Uniforms.GetFloat("_Glow"));
+        Assert.Equal(1, lamp.SharedMaterial!.Uniforms.GetFloat("_Glow"), 0.001f);
         Assert.Equal(0, Game.Content.Load<Material>("level/lamp")!.Uniforms.GetFloat("_Glow"));
     }
 

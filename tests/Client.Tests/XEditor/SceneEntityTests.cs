@@ -65,6 +65,7 @@ public class SceneEntityTests : ClientTest
     public void TheScenesCameraGetsAnEffectOrTheAirsColour(string effect, bool isColoured, float brightness)
     {
         Content(
+            WidgetShaders[1],
             ("level.json", $$"""
                 { "name": "level", "components": [{ "type": "SceneEntity", {{Look}} }],
                   "children": [{ "name": "eye", "components": [{ "type": "Camera", "background": "#0000ff" }{{effect}}] }] }

@@ -120,14 +120,9 @@ public abstract class BattlefieldRecipe : Recipe
         ["name"] = "Main Camera",
         ["position"] = ModelWriter.Numbers(plan.Eye),
         ["rotation"] = ModelWriter.Numbers(plan.EyeRotation),
-        ["components"] = new JsonArray(new JsonObject
-        {
-            ["type"] = "Camera",
-            ["isMain"] = true,
-            ["fieldOfView"] = 34,
-            ["near"] = 2,
-            ["far"] = 160,
-            ["background"] = plan.Climate.Air,
-        }),
+        ["components"] = new JsonArray(
+            new JsonObject { ["type"] = "Camera", ["isMain"] = true, ["fieldOfView"] = 34, ["near"] = 2, ["far"] = 160 },
+            // The usual grade is too bright for sunlit ground: flashes must stand out from it.
+            new JsonObject { ["type"] = "QorPostEffect", ["Color_Brightness"] = 0.98f, ["Color_Contrast"] = 1.07f, ["Color_Saturate"] = 0.2f }),
     };
 }

@@ -11,9 +11,9 @@ public sealed record Climate(Color Grass, Color Patches, Color Dirt, Paint[] Fol
         Sun: "#ffeccb", Sky: "#76809c", Air: "#bfe0ee");
 
     public static readonly Climate Autumn = new(
-        new(0.62f, 0.63f, 0.3f), new(0.78f, 0.7f, 0.38f), new(0.74f, 0.62f, 0.47f),
+        new(0.54f, 0.6f, 0.3f), new(0.69f, 0.65f, 0.36f), new(0.68f, 0.6f, 0.46f),
         [Leaves(0.9f, 0.66f, 0.2f), Leaves(0.86f, 0.5f, 0.2f), Paint.YellowLeaf], 0.4f,
-        Sun: "#ffe2b8", Sky: "#7a7c9e", Air: "#e8d8c0");
+        Sun: "#ffe6c0", Sky: "#747e9c", Air: "#e8d8c0");
 
     private static Paint Leaves(float red, float green, float blue) => new(new(red, green, blue), Surface.Leaves);
 }
