@@ -89,7 +89,12 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     /// <summary>A template, such as a fire or an animal.</summary>
     public Battlefield Show(string template, Vector3 at, float turn = 0)
     {
-        Objects.Add(_ => new() { ["from"] = template, ["position"] = ModelWriter.Numbers(at), ["rotation"] = ModelWriter.Numbers(0, turn, 0) });
+        Objects.Add(_ => new()
+        {
+            ["from"] = template,
+            ["position"] = ModelWriter.Numbers(at),
+            ["rotation"] = ModelWriter.Numbers(0, turn, 0)
+        });
         return this;
     }
 
@@ -97,7 +102,8 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     public float ToDirt(Vector2 at) => Nearest(tracks, at);
     public float ToStreet(Vector2 at) => Nearest(streets, at);
     public float ToWater(Vector2 at) => Nearest(rivers, at);
-    public float ToLane(Vector2 at) => Math.Max(Math.Abs(at.Y - lane.Center.Y) - lane.Height / 2, Math.Abs(at.X - lane.Center.X) - lane.Width / 2);
+    public float ToLane(Vector2 at) =>
+        Math.Max(Math.Abs(at.Y - lane.Center.Y) - lane.Height / 2, Math.Abs(at.X - lane.Center.X) - lane.Width / 2);
 
     /// <summary>How far it is to anything that a plant must keep away from.</summary>
     public float RoomAt(Vector2 at)

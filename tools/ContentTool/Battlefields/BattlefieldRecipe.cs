@@ -35,8 +35,17 @@ public abstract class BattlefieldRecipe : Recipe
             .. plan.Objects.Select(make => make(model)),
         ];
         if (plan.HasFireLine)
-            children.Add(new JsonObject { ["from"] = "level/fireline", ["position"] = ModelWriter.Numbers(plan.Lane.Center.X, 10, plan.Lane.Center.Y) });
-        var scene = new JsonObject { ["name"] = Path.GetFileName(plan.Id), ["components"] = new JsonArray(Entity(plan)), ["children"] = children };
+            children.Add(new JsonObject
+            {
+                ["from"] = "level/fireline",
+                ["position"] = ModelWriter.Numbers(plan.Lane.Center.X, 10, plan.Lane.Center.Y)
+            });
+        var scene = new JsonObject
+        {
+            ["name"] = Path.GetFileName(plan.Id),
+            ["components"] = new JsonArray(Entity(plan)),
+            ["children"] = children
+        };
         made.Add(plan.Id, ".json", scene.ToJsonString());
         return made;
     }
@@ -78,7 +87,8 @@ public abstract class BattlefieldRecipe : Recipe
         made.Add(plan.Id + "/water", ".json", Material("Sea").ToJsonString());
         yield return model.Thing("water", ground.Water(), "water");
 
-        static JsonObject Verge(string name, Rect area) => new() { ["name"] = name, ["components"] = new JsonArray(Collider(area, top: 0.05f)) };
+        static JsonObject Verge(string name, Rect area) =>
+            new() { ["name"] = name, ["components"] = new JsonArray(Collider(area, top: 0.05f)) };
     }
 
     private static JsonObject Material(string shader) => new() { ["shader"] = shader, ["_GrainTex"] = "textures/grain" };
@@ -123,6 +133,12 @@ public abstract class BattlefieldRecipe : Recipe
         ["components"] = new JsonArray(
             new JsonObject { ["type"] = "Camera", ["isMain"] = true, ["fieldOfView"] = 34, ["near"] = 2, ["far"] = 160 },
             // The usual grade is too bright for sunlit ground: flashes must stand out from it.
-            new JsonObject { ["type"] = "QorPostEffect", ["Color_Brightness"] = 0.98f, ["Color_Contrast"] = 1.07f, ["Color_Saturate"] = 0.2f }),
+            new JsonObject
+            {
+                ["type"] = "QorPostEffect",
+                ["Color_Brightness"] = 0.98f,
+                ["Color_Contrast"] = 1.07f,
+                ["Color_Saturate"] = 0.2f
+            }),
     };
 }

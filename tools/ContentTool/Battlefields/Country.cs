@@ -12,11 +12,14 @@ public static class Country
     public static void Ruin(Sculptor s)
     {
         s.Box(Paint.DarkStone, default, new(4.2f, 0.2f, 3.2f))
-            .Extrude(Paint.Brick, Paint.Plaster, new(0, 0.2f, 1.4f), 0.3f, new(-2, 0), new(-2, 2.4f), new(-0.6f, 3.1f), new(0.4f, 1.9f), new(2, 0.9f), new(2, 0))
+            .Extrude(Paint.Brick, Paint.Plaster, new(0, 0.2f, 1.4f), 0.3f, new(-2, 0), new(-2, 2.4f), new(-0.6f, 3.1f), new(0.4f, 1.9f),
+                new(2, 0.9f), new(2, 0))
             .Row(Paint.Ink, new(-2, 0.2f, 1.25f), new(0.2f, 0.2f, 1.25f), 2, new(0.55f, 0.8f), 0.9f)
-            .At(new(-1.85f, 0.2f, 0), 90, static s => s.Extrude(Paint.Brick, Paint.PlasterShade, default, 0.3f, new(-1.3f, 0), new(-1.3f, 2.4f), new(0.2f, 1.7f), new(1.5f, 0.6f), new(1.5f, 0)))
+            .At(new(-1.85f, 0.2f, 0), 90, static s => s.Extrude(Paint.Brick, Paint.PlasterShade, default, 0.3f, new(-1.3f, 0),
+                new(-1.3f, 2.4f), new(0.2f, 1.7f), new(1.5f, 0.6f), new(1.5f, 0)))
             .Box(Paint.Brick, new(0.9f, 0.2f, -1.4f), new(2, 0.55f, 0.3f))
-            .Beam(Paint.Iron, new(-1.8f, 2.2f, 0.9f), new(1.2f, 0.2f, -0.3f), 0.18f).Beam(Paint.DarkWood, new(-0.2f, 2.1f, 1.3f), new(-0.9f, 0.2f, -1.1f), 0.18f);
+            .Beam(Paint.Iron, new(-1.8f, 2.2f, 0.9f), new(1.2f, 0.2f, -0.3f), 0.18f)
+            .Beam(Paint.DarkWood, new(-0.2f, 2.1f, 1.3f), new(-0.9f, 0.2f, -1.1f), 0.18f);
         for (int i = 0; i < 9; i++)
         {
             Paint color = i % 3 == 0 ? Paint.RedRoof : i % 3 == 1 ? Paint.Brick : Paint.PlasterShade;

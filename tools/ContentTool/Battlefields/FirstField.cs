@@ -7,7 +7,8 @@ namespace ContentTool.Battlefields;
 public sealed class FirstField : BattlefieldRecipe
 {
     protected override Battlefield Plan() => Battlefield.For(FirstLevel.Plan(), "ch01", laneFrom: 13, laneTo: 28, Climate.Summer)
-        .Track(3, new(-28, 22), new(-8, 20), new(8, 20), new(17, 19), new(27, 21.2f), new(36, 20.6f), new(46, 19.6f), new(64, 20), new(88, 17))
+        .Track(3, new(-28, 22), new(-8, 20), new(8, 20), new(17, 19), new(27, 21.2f), new(36, 20.6f), new(46, 19.6f), new(64, 20),
+            new(88, 17))
         .Track(1.8f, new(25, 21), new(23, 26), new(23.5f, 32), new(20, 40), new(21, 56))
         .Track(1.8f, new(19, 19), new(20.6f, 15.5f), new(21, 11), new(20, -5))
         .River(3, new(-28, 6), new(-6, 11), new(8, 9.6f), new(21, 10.2f), new(32, 11), new(44, 9), new(58, 10.6f), new(88, 6))

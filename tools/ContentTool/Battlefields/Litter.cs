@@ -24,8 +24,10 @@ public static class Litter
 
     public static void Barrels(Sculptor s)
     {
-        foreach ((float x, float z, Paint color) in (ReadOnlySpan<(float, float, Paint)>)[(0, 0, Paint.Rust), (0.62f, 0.2f, Paint.Olive), (0.15f, 0.66f, Paint.Olive)])
-            s.Column(color, new(x, 0, z), 0.3f, 0.8f, 8, null, color * 0.7f).Lathe(Paint.Iron, new(x, 0.36f, z), 8, new(0.32f, 0), new(0.32f, 0.08f));
+        foreach ((float x, float z, Paint color) in (ReadOnlySpan<(float, float, Paint)>)[(0, 0, Paint.Rust), (0.62f, 0.2f, Paint.Olive),
+            (0.15f, 0.66f, Paint.Olive)])
+            s.Column(color, new(x, 0, z), 0.3f, 0.8f, 8, null, color * 0.7f)
+                .Lathe(Paint.Iron, new(x, 0.36f, z), 8, new(0.32f, 0), new(0.32f, 0.08f));
     }
 
     public static void Tent(Sculptor s, Livery livery) => s
@@ -46,7 +48,8 @@ public static class Litter
     public static void Wire(Sculptor s, int length)
     {
         for (float x = -length / 2f; x <= length / 2f; x += length / MathF.Ceiling(length / 1.5f) - 0.001f)
-            s.Beam(Paint.DarkWood, new(x, 0, -0.35f), new(x, 0.95f, 0.3f), 0.1f).Beam(Paint.DarkWood, new(x, 0, 0.35f), new(x, 0.95f, -0.3f), 0.1f);
+            s.Beam(Paint.DarkWood, new(x, 0, -0.35f), new(x, 0.95f, 0.3f), 0.1f)
+                .Beam(Paint.DarkWood, new(x, 0, 0.35f), new(x, 0.95f, -0.3f), 0.1f);
         foreach (Vector2 at in (ReadOnlySpan<Vector2>)[new(0, 0.52f), new(0.24f, 0.86f), new(-0.24f, 0.86f)])
             s.Beam(Paint.Steel, new(-length / 2f, at.Y, at.X), new(length / 2f, at.Y, at.X), 0.035f);
     }

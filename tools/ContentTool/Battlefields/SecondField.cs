@@ -14,7 +14,8 @@ public sealed class SecondField : BattlefieldRecipe
     protected override Battlefield Plan()
     {
         Battlefield plan = Battlefield.For(SecondLevel.Plan(), "ch01", laneFrom: 12.5f, laneTo: 27.5f, Climate.Autumn)
-            .Track(3.2f, new(-28, 18), new(-6, 20), new(10, 20), new(22, 21), new(34, 19.6f), new(48, 20), new(60, 19), new(76, 20), new(108, 22))
+            .Track(3.2f, new(-28, 18), new(-6, 20), new(10, 20), new(22, 21), new(34, 19.6f), new(48, 20), new(60, 19), new(76, 20),
+                new(108, 22))
             .Track(2, new(25, 21), new(27, 25), new(27.5f, 30))
             .Street(3.6f, new(-28, RoadZ), new(108, RoadZ))
             .Clearing(4.6f, new(-28, RailsZ - 1), new(108, RailsZ - 1)).Clearing(2, new(-28, 28), new(108, 28))
@@ -23,7 +24,8 @@ public sealed class SecondField : BattlefieldRecipe
             .Put(12, 27.4f, 0, 1.2f, Litter.Crates).Put(14.4f, 27, 0, 1, Litter.Barrels).Yard(12.8f, 26.8f, 1.8f)
             .Put(20, 39, 0, 3, static s => Country.House(s, 6)).Put(58, 39, 0, 3, Country.Ruin)
             .Put(57, 10.6f, 8, 2.8f, Country.Ruin).Put(13, 10.6f, 0, 1.2f, Country.Haystack).Put(10.6f, 9.8f, 0, 1.2f, Country.Haystack)
-            .Crater(25, 16, 1).Crater(29.5f, 24.2f, 0.8f).Crater(37, 25.4f, 1.1f).Crater(42.5f, 15, 0.9f).Crater(55, 15.6f, 0.8f).Crater(61, 22.6f, 0.7f)
+            .Crater(25, 16, 1).Crater(29.5f, 24.2f, 0.8f).Crater(37, 25.4f, 1.1f).Crater(42.5f, 15, 0.9f).Crater(55, 15.6f, 0.8f)
+            .Crater(61, 22.6f, 0.7f)
             .Put(37, 12, -70, 2, Litter.Wreck).Yard(37, 12.2f, 1.8f).Show("level/burning", new(37, 0.8f, 12))
             .Put(BarricadeX, 11.4f, 90, 1, static s => Litter.Wire(s, 5)).Put(BarricadeX, 27.2f, 0, 1, Litter.Hedgehog)
             .Put(53, 28, 0, 0, static s => Litter.Wire(s, 8)).Put(63, 28, 0, 0, static s => Litter.Wire(s, 8))

@@ -77,7 +77,12 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
         };
 
         JsonNode Node(string id, int i) =>
-            new JsonObject { ["name"] = id, ["id"] = id, ["position"] = ModelWriter.Numbers(Maths.Lerp(from, to, i / (PathNodes - 1f)), 0, z) };
+            new JsonObject
+            {
+                ["name"] = id,
+                ["id"] = id,
+                ["position"] = ModelWriter.Numbers(Maths.Lerp(from, to, i / (PathNodes - 1f)), 0, z)
+            };
     }
 
     private JsonObject Train(ModelWriter model)
@@ -133,7 +138,8 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
         Chassis(s);
         s.Tube(Paint.DarkFir.Color, new(-0.7f, 1.15f, 0), new(1.9f, 1.15f, 0), 0.58f, 8, Paint.Iron)
             .Column(Paint.Iron, new(1.4f, 1.6f, 0), 0.17f, 0.6f, 6, 0.26f).Dome(Paint.Gold, new(0.4f, 1.68f, 0), 0.24f, 6, 2)
-            .Box(Paint.DarkFir.Color, new(-1.35f, 0.6f, 0), new(1.4f, 1.35f, 1.4f)).Box(Paint.Iron, new(-1.35f, 1.95f, 0), new(1.65f, 0.16f, 1.6f), 0.1f)
+            .Box(Paint.DarkFir.Color, new(-1.35f, 0.6f, 0), new(1.4f, 1.35f, 1.4f))
+            .Box(Paint.Iron, new(-1.35f, 1.95f, 0), new(1.65f, 0.16f, 1.6f), 0.1f)
             .Row(Paint.LitGlass, new(-2, 0.6f, -0.7f), new(-0.7f, 0.6f, -0.7f), 2, new(0.42f, 0.42f), 0.7f);
     }
 
@@ -145,6 +151,7 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
         else if (load == Paint.Wood)
             s.At(new(-1.2f, 0.6f, 0.2f), 0, Litter.Crates).At(new(1.2f, 0.6f, -0.2f), 180, Litter.Crates);
         else
-            s.Box(load with { Surface = Surface.Boards }, new(0, 0.6f, 0), new(4, 1.15f, 1.4f)).Gable(Paint.DarkSteel, load, new(0, 1.75f, 0), new(4.15f, 0.25f, 1.55f));
+            s.Box(load with { Surface = Surface.Boards }, new(0, 0.6f, 0), new(4, 1.15f, 1.4f))
+                .Gable(Paint.DarkSteel, load, new(0, 1.75f, 0), new(4.15f, 0.25f, 1.55f));
     }
 }

@@ -12,13 +12,15 @@ public sealed class Bunker(Livery livery) : Structure
     public override float Height => 3.6f;
     public override Vector2 Footprint => new(7.8f, 4.8f);
 
-    protected override Motion Idle => new("idle", 4, ClipWrap.Loop, [.. Enumerable.Range(0, 9).Select(static step => (step / 8f, Waving(step)))]);
+    protected override Motion Idle =>
+        new("idle", 4, ClipWrap.Loop, [.. Enumerable.Range(0, 9).Select(static step => (step / 8f, Waving(step)))]);
 
     public override Rig Build() => base.Build()
         .Bone("radar", "body", radarAt, static s => s.At(radarAt, 0, Radar))
         .Bone("flag", "body", flagAt, s => s.Block(livery.Main, flagAt + new Vector3(0, 0, -0.4f), new(0.05f, 0.85f, 0.8f))
             .Block(livery.Trim, flagAt + new Vector3(0, 0.26f, -0.45f), new(0.08f, 0.33f, 0.33f)))
-        .Bone("tip", "flag", flagAt + new Vector3(0, 0, -0.8f), s => s.Block(livery.Main, flagAt + new Vector3(0, 0, -1.1f), new(0.05f, 0.85f, 0.62f)));
+        .Bone("tip", "flag", flagAt + new Vector3(0, 0, -0.8f),
+            s => s.Block(livery.Main, flagAt + new Vector3(0, 0, -1.1f), new(0.05f, 0.85f, 0.62f)));
 
     public override void Describe(JsonObject unit)
     {
@@ -49,7 +51,8 @@ public sealed class Bunker(Livery livery) : Structure
     private static void Radar(Sculptor s) => s
         .Column(Paint.DarkSteel, new(0, -0.1f, 0), 0.14f, 0.5f, 5)
         .At(new(0, 0.5f, 0), new Vector3(55, 0, 0), 1, static s => s
-            .Lathe(Paint.White, default, 8, new(0, -0.05f), new(0.6f, 0.22f), new(0, 0.06f)).Beam(Paint.Iron, default, new(0, 0.55f, 0), 0.06f));
+            .Lathe(Paint.White, default, 8, new(0, -0.05f), new(0.6f, 0.22f), new(0, 0.06f))
+            .Beam(Paint.Iron, default, new(0, 0.55f, 0), 0.06f));
 
     /// <summary>With its outer wall towards -z.</summary>
     private void Blockhouse(Sculptor s)
@@ -57,6 +60,7 @@ public sealed class Bunker(Livery livery) : Structure
         Vector3 left = new(-1.3f, 0, -0.8f), right = new(1.3f, 0, -0.8f);
         s.Box(Paint.Stone, default, new(2.6f, 1.15f, 1.6f)).Box(livery.Main, new(0, 1.15f, 0), new(2.85f, 0.4f, 1.8f), 0.25f)
             .Row(Paint.Ink, left, right, 3, new(0.55f, 0.22f), 0.65f).Row(livery.Dark, left, right, 1, new(2.6f, 0.16f), 0.2f)
-            .Column(Paint.Steel, new(-0.6f, 1.55f, -0.1f), 0.28f, 0.2f, 6, null, Paint.Iron).Box(livery.Trim, new(0.5f, 1.55f, -0.1f), new(0.6f, 0.06f, 0.6f));
+            .Column(Paint.Steel, new(-0.6f, 1.55f, -0.1f), 0.28f, 0.2f, 6, null, Paint.Iron)
+            .Box(livery.Trim, new(0.5f, 1.55f, -0.1f), new(0.6f, 0.06f, 0.6f));
     }
 }

@@ -98,7 +98,12 @@ public sealed class FigureWriter(ContentFiles files)
         ["layer"] = "Default",
         ["position"] = ModelWriter.Numbers(0, 0.03f, 0),
         ["scale"] = ModelWriter.Numbers(figure.Footprint.X, 1, figure.Footprint.Y),
-        ["components"] = new JsonArray(new JsonObject { ["type"] = "MeshRenderer", ["mesh"] = Models + "blob", ["sharedMaterial"] = Models + "blob" }),
+        ["components"] = new JsonArray(new JsonObject
+        {
+            ["type"] = "MeshRenderer",
+            ["mesh"] = Models + "blob",
+            ["sharedMaterial"] = Models + "blob"
+        }),
     };
 
     private JsonObject Model(string name, Figure figure, Rig rig, string layer)

@@ -19,7 +19,8 @@ public static class Guns
 
     public static void MachineGun(Sculptor s)
     {
-        s.Tube(Paint.DarkSteel, new(0, Axis, 0.3f), new(0, Axis, 0.85f), 0.22f, 6).Tube(Paint.Steel, new(0, Axis, 1.35f), new(0, Axis, 1.48f), 0.2f, 6);
+        s.Tube(Paint.DarkSteel, new(0, Axis, 0.3f), new(0, Axis, 0.85f), 0.22f, 6)
+            .Tube(Paint.Steel, new(0, Axis, 1.35f), new(0, Axis, 1.48f), 0.2f, 6);
         foreach (Vector2 at in (ReadOnlySpan<Vector2>)[new(0, 0.11f), new(0.1f, -0.06f), new(-0.1f, -0.06f)])
             s.Beam(Paint.Iron, new(at.X, Axis + at.Y, 0.8f), new(at.X, Axis + at.Y, Length), 0.09f);
     }

@@ -15,7 +15,8 @@ public sealed class Mine(Livery livery) : Figure
         get
         {
             Motion blinking = Motion.Cycle("idle", 0.9f, Pose.Rest, Pose.Rest.Scale("lamp", 1.6f, 1.8f, 1.6f));
-            Motion bursting = Motion.Once("die01", 0.25f, (0, Pose.Rest), (0.4f, Pose.Rest.Scale("body", 1.3f, 2, 1.3f)), (1, Pose.Rest.Hide("body")));
+            Motion bursting = Motion.Once("die01", 0.25f, (0, Pose.Rest), (0.4f, Pose.Rest.Scale("body", 1.3f, 2, 1.3f)),
+                (1, Pose.Rest.Hide("body")));
             return
             [
                 blinking, blinking with { Name = "standby" }, bursting, bursting with { Name = "die02" },

@@ -13,7 +13,8 @@ public sealed class Parachute : Figure
 
     public override Motion[] Motions =>
     [
-        Motion.Cycle("landing01", 1.6f, Pose.Rest.Rotate("canopy", -9, 0, 6), Pose.Rest.Rotate("canopy", -3, 14, -6).Scale("canopy", 1.05f, 0.97f, 1.05f)),
+        Motion.Cycle("landing01", 1.6f, Pose.Rest.Rotate("canopy", -9, 0, 6), Pose.Rest.Rotate("canopy", -3, 14, -6)
+            .Scale("canopy", 1.05f, 0.97f, 1.05f)),
         Motion.Held("landing02", 0.6f,
             (0, Pose.Rest), (0.6f, Pose.Rest.Rotate("canopy", -60).Scale("canopy", 0.8f, 0.7f, 0.45f)),
             (1, Pose.Rest.Rotate("canopy", -90).Move("canopy", 0, -1.2f, 0).Scale("canopy", 0.3f, 0.4f, 0.05f))),
@@ -31,7 +32,8 @@ public sealed class Parachute : Figure
         float half = MathF.Tan(MathF.PI / Gores);
         for (int i = 1; i < outline.Length; i++)
         {
-            Vector3[] corners = [Corner(outline[i - 1], half), Corner(outline[i], half), Corner(outline[i], -half), Corner(outline[i - 1], -half)];
+            Vector3[] corners = [Corner(outline[i - 1], half), Corner(outline[i], half), Corner(outline[i], -half),
+                Corner(outline[i - 1], -half)];
             s.Face(color, corners).Face(color * 0.8f, [.. corners.Reverse()]);
         }
         s.Beam(Paint.PlasterShade, new(0, 1.2f, 0.15f), Corner(outline[0], half), 0.025f);

@@ -28,7 +28,8 @@ public sealed class Sandbags : Structure
     protected override void Body(Sculptor s)
     {
         int number = 0;
-        foreach ((int count, float y, float z) in (ReadOnlySpan<(int, float, float)>)[(6, 0, 0.5f), (6, 0, 0.05f), (5, 0.28f, 0.25f), (4, 0.56f, 0.2f)])
+        foreach ((int count, float y, float z) in (ReadOnlySpan<(int, float, float)>)[(6, 0, 0.5f), (6, 0, 0.05f), (5, 0.28f, 0.25f),
+            (4, 0.56f, 0.2f)])
         {
             for (int i = 0; i < count; i++)
             {

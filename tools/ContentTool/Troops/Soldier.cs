@@ -34,7 +34,8 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
             .Bone(Muzzle, "weapon", MuzzlePoint);
         foreach ((string side, float x) in (ReadOnlySpan<(string, float)>)[("l", -0.14f), ("r", 0.14f)])
         {
-            rig.Bone("leg_" + side, "hips", new(x, 0.66f, 0), s => s.Box(livery.Dark * 1.25f, new(x, 0.32f, 0), new(0.19f, 0.36f, 0.21f), -0.02f));
+            rig.Bone("leg_" + side, "hips", new(x, 0.66f, 0),
+                s => s.Box(livery.Dark * 1.25f, new(x, 0.32f, 0), new(0.19f, 0.36f, 0.21f), -0.02f));
             rig.Bone("shin_" + side, "leg_" + side, new(x, 0.36f, 0), s => s
                 .Box(livery.Dark * 1.15f, new(x, 0.12f, 0), new(0.17f, 0.26f, 0.19f))
                 .Block(Paint.Iron, new(x, 0, 0.05f), new(0.2f, 0.16f, 0.34f), 0.015f));
@@ -140,7 +141,8 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
                 s.Beam(Paint.Wood.Color, grip, MuzzlePoint, 0.08f).Block(Paint.Steel, new(0.12f, 0.9f, 0.85f), new(0.15f, 0.36f, 0.15f));
                 break;
             default:
-                s.Beam(Paint.DarkWood.Color, grip, new(0.12f, 1.07f, 0.66f), 0.13f).Beam(Paint.Iron, new(0.12f, 1.09f, 0.4f), MuzzlePoint, 0.085f)
+                s.Beam(Paint.DarkWood.Color, grip, new(0.12f, 1.07f, 0.66f), 0.13f)
+                    .Beam(Paint.Iron, new(0.12f, 1.09f, 0.4f), MuzzlePoint, 0.085f)
                     .Box(Paint.Iron, new(0.12f, 0.86f, 0.46f), new(0.07f, 0.18f, 0.11f));
                 break;
         }

@@ -10,10 +10,13 @@ public static class SoldierMotions
 
     private static readonly Pose aiming = Legs(Pose.Rest, -20, 16, 16, 12).Move("hips", 0, -0.03f, 0).Rotate("chest", 4).Rotate("arms", -4);
     private static readonly Pose ready = aiming.Rotate("arms", 22, -30).Rotate("chest", 2, 8);
-    private static readonly Pose crouched = Legs(ready, -72, 105, -48, 110).Move("hips", 0, -0.3f, -0.06f).Rotate("chest", 30).Rotate("head", -14);
+    private static readonly Pose crouched = Legs(ready, -72, 105, -48, 110).Move("hips", 0, -0.3f, -0.06f).Rotate("chest", 30)
+        .Rotate("head", -14);
     private static readonly Pose kneeling = Legs(Pose.Rest, -82, 84, 4, 92).Move("hips", 0, -0.28f, 0).Rotate("chest", 16);
-    private static readonly Pose flung = Legs(Pose.Rest, -38, 40, 10, 55).Rotate("arm_l", -45, -75).Rotate("arm_r", -50, 70).Rotate("head", -25);
-    private static readonly Pose hanging = Legs(Pose.Rest, -14, 22, 6, 30).Rotate("arm_l", -85, -20).Rotate("arm_r", 40, -20).Rotate("head", 12);
+    private static readonly Pose flung = Legs(Pose.Rest, -38, 40, 10, 55).Rotate("arm_l", -45, -75).Rotate("arm_r", -50, 70)
+        .Rotate("head", -25);
+    private static readonly Pose hanging = Legs(Pose.Rest, -14, 22, 6, 30).Rotate("arm_l", -85, -20).Rotate("arm_r", 40, -20)
+        .Rotate("head", 12);
 
     public static Motion[] All =>
     [
@@ -21,10 +24,13 @@ public static class SoldierMotions
         Motion.Cycle("standby", 1.6f, aiming, aiming.Move("hips", 0, -0.06f, 0).Rotate("arms", 1, 2)),
         Motion.Cycle("run", 0.56f, Stride(1), Passing(1), Stride(-1), Passing(-1)),
         Motion.Once("attack_loop", 0.72f, (0, aiming), (Shot, aiming), (0.54f, Recoiling()), (1, aiming)),
-        Motion.Once("reload", 1.3f, (0, aiming), (0.2f, Loading(0)), (0.45f, Loading(48)), (0.65f, Loading(-8)), (0.8f, Loading(6)), (1, aiming)),
-        Motion.Once("hurt", 0.4f, (0, aiming), (0.25f, aiming.Rotate("chest", -24, 14).Rotate("head", -20).Move("hips", 0, -0.06f, -0.1f)), (1, aiming)),
+        Motion.Once("reload", 1.3f, (0, aiming), (0.2f, Loading(0)), (0.45f, Loading(48)), (0.65f, Loading(-8)), (0.8f, Loading(6)),
+            (1, aiming)),
+        Motion.Once("hurt", 0.4f, (0, aiming), (0.25f, aiming.Rotate("chest", -24, 14).Rotate("head", -20).Move("hips", 0, -0.06f, -0.1f)),
+            (1, aiming)),
         Motion.Once("stun", 1.4f, [.. Enumerable.Range(0, 9).Select(static i => (i / 8f, Reeling(i * MathF.PI / 2)))]),
-        Motion.Once("born", 0.75f, (0, flung.Move("hips", 0, 2.4f, 0)), (0.2f, flung.Move("hips", 0, 1.6f, 0)), (0.42f, crouched), (0.6f, crouched), (1, ready)),
+        Motion.Once("born", 0.75f, (0, flung.Move("hips", 0, 2.4f, 0)), (0.2f, flung.Move("hips", 0, 1.6f, 0)), (0.42f, crouched),
+            (0.6f, crouched), (1, ready)),
         Motion.Cycle("collection", 0.7f, kneeling.Rotate("arms", -55), kneeling.Rotate("arms", 32).Rotate("chest", 34)),
         Motion.Cycle("show", 1, Cheering(0), Cheering(0.3f)),
         Motion.Cycle("landing", 1.6f, hanging, Legs(hanging, 8, 30, -16, 20)),
@@ -56,9 +62,11 @@ public static class SoldierMotions
     private static Pose Passing(int side) =>
         Running(side > 0 ? Legs(Pose.Rest, -6, 28, -26, 108) : Legs(Pose.Rest, -26, 108, -6, 28), 0).Move("hips", 0, -0.05f, 0);
 
-    private static Pose Running(Pose legs, float swing) => legs.Rotate("chest", 16, swing).Rotate("head", -12, -swing).Rotate("arms", -8, -24);
+    private static Pose Running(Pose legs, float swing) =>
+        legs.Rotate("chest", 16, swing).Rotate("head", -12, -swing).Rotate("arms", -8, -24);
 
-    private static Pose Recoiling() => aiming.Rotate("chest", -7).Rotate("arms", -8).Move("arms", 0, 0, -0.1f).Move("hips", 0, -0.04f, -0.06f);
+    private static Pose Recoiling() =>
+        aiming.Rotate("chest", -7).Rotate("arms", -8).Move("arms", 0, 0, -0.1f).Move("hips", 0, -0.04f, -0.06f);
 
     private static Pose Loading(float hand) => aiming.Rotate("arms", -32, -22).Rotate("arm_l", hand, -hand / 2).Rotate("head", 16);
 

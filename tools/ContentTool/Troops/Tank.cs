@@ -34,7 +34,8 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
     {
         Rig rig = new Rig()
             .Bone("body", null, default, Hull)
-            .Bone("scorch", "body", new(0, 0.9f, 0), static s => s.Column(Paint.Ink, new(0, 0.9f, -0.1f), 0.85f, 0.12f, 7, 0.7f), hidden: true)
+            .Bone("scorch", "body", new(0, 0.9f, 0), static s => s.Column(Paint.Ink, new(0, 0.9f, -0.1f), 0.85f, 0.12f, 7, 0.7f),
+                hidden: true)
             .Bone("mount", "body", new(0, 0.95f, -0.1f))
             .Bone(Turret, "mount", new(0, 0.95f, -0.1f), Cupola)
             .Bone("barrel", Turret, new(0, 1.28f, 0.5f), Gun)
@@ -42,7 +43,8 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
         for (int i = 0; i < Axles; i++)
         {
             var middle = new Vector3(0, 0.29f, -0.96f + i * 0.64f);
-            rig.Bone($"axle{i}", "body", middle, s => s.Tube(Paint.DarkSteel, middle - Vector3.Right, middle + Vector3.Right, 0.25f, 6, Paint.Steel));
+            rig.Bone($"axle{i}", "body", middle,
+                s => s.Tube(Paint.DarkSteel, middle - Vector3.Right, middle + Vector3.Right, 0.25f, 6, Paint.Steel));
         }
         return rig;
     }
@@ -63,13 +65,17 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
         // Outlines are drawn from the side, with the front at the right.
         s.At(default, -90, s =>
         {
-            s.Extrude(livery.Main, livery.Main * 0.9f, default, 1.3f, new(-1.25f, 0.25f), new(-1.35f, 0.8f), new(-1.15f, 0.97f), new(0.75f, 0.97f), new(1.45f, 0.6f), new(1.2f, 0.25f));
+            s.Extrude(livery.Main, livery.Main * 0.9f, default, 1.3f, new(-1.25f, 0.25f), new(-1.35f, 0.8f), new(-1.15f, 0.97f),
+                new(0.75f, 0.97f), new(1.45f, 0.6f), new(1.2f, 0.25f));
             foreach (float side in (ReadOnlySpan<float>)[-0.75f, 0.75f])
             {
-                s.Extrude(Paint.Iron, Paint.Iron, new(0, 0, side), 0.44f, new(-1.1f, 0), new(-1.45f, 0.35f), new(-1.3f, 0.62f), new(1.3f, 0.62f), new(1.5f, 0.38f), new(1.1f, 0));
+                s.Extrude(Paint.Iron, Paint.Iron, new(0, 0, side), 0.44f, new(-1.1f, 0), new(-1.45f, 0.35f), new(-1.3f, 0.62f),
+                    new(1.3f, 0.62f), new(1.5f, 0.38f), new(1.1f, 0));
                 float low = isHeavy ? 0.42f : 0.58f;
-                s.Extrude(livery.Dark * 1.3f, livery.Dark * 1.2f, new(0, 0, side * 1.04f), 0.52f, new(-1.4f, low), new(-1.25f, 0.76f), new(1.15f, 0.76f), new(1.42f, low));
-                s.Box(Paint.LitGlass, new(1.1f, 0.76f, side), new(0.12f, 0.12f, 0.18f)).Box(Paint.Earth, new(-0.8f, 0.76f, side * 1.1f), new(0.6f, 0.17f, 0.3f));
+                s.Extrude(livery.Dark * 1.3f, livery.Dark * 1.2f, new(0, 0, side * 1.04f), 0.52f, new(-1.4f, low), new(-1.25f, 0.76f),
+                    new(1.15f, 0.76f), new(1.42f, low));
+                s.Box(Paint.LitGlass, new(1.1f, 0.76f, side), new(0.12f, 0.12f, 0.18f))
+                    .Box(Paint.Earth, new(-0.8f, 0.76f, side * 1.1f), new(0.6f, 0.17f, 0.3f));
             }
         });
         for (int i = 0; i < 3; i++)

@@ -23,7 +23,8 @@ public sealed class Truck(Livery livery, bool isTanker) : Figure
         foreach ((int i, float z) in axles.Index())
         {
             rig.Bone($"axle{i}", "frame", new(0, 0.34f, z), s => s
-                .Tube(Paint.Iron, new(-0.72f, 0.34f, z), new(0.72f, 0.34f, z), 0.34f, 8).Beam(Paint.Steel, new(-0.74f, 0.34f, z), new(0.74f, 0.34f, z), 0.2f));
+                .Tube(Paint.Iron, new(-0.72f, 0.34f, z), new(0.72f, 0.34f, z), 0.34f, 8)
+                .Beam(Paint.Steel, new(-0.74f, 0.34f, z), new(0.74f, 0.34f, z), 0.2f));
         }
         return rig;
     }
@@ -34,7 +35,8 @@ public sealed class Truck(Livery livery, bool isTanker) : Figure
     private void Body(Sculptor s)
     {
         s.Box(livery.Dark, new(0, 0.5f, 0), new(1.36f, 0.24f, 3.6f)).Box(livery.Main, new(0, 0.74f, 1.4f), new(1.05f, 0.42f, 0.8f), 0.06f)
-            .Box(livery.Main, new(0, 0.74f, 0.65f), new(1.3f, 0.45f, 0.85f)).Box(Paint.Glass, new(0, 1.19f, 0.65f), new(1.26f, 0.42f, 0.82f), 0.08f, livery.Main)
+            .Box(livery.Main, new(0, 0.74f, 0.65f), new(1.3f, 0.45f, 0.85f))
+            .Box(Paint.Glass, new(0, 1.19f, 0.65f), new(1.26f, 0.42f, 0.82f), 0.08f, livery.Main)
             .Row(Paint.LitGlass, new(0.55f, 0.74f, 1.78f), new(-0.55f, 0.74f, 1.78f), 2, new(0.2f, 0.18f), 0.1f);
         if (isTanker)
         {

@@ -123,7 +123,8 @@ public class QorTrackAvoidController(QorTracker tracker)
         void Place(float fraction, Vector3 facing)
         {
             for (int i = 0; i < members.Length; i++)
-                (members[i].Obj.LocalPosition, members[i].Obj.LocalRotation) = (places[i] + Vector3.Right * (Reach * fraction), Quaternion.LookAt(facing));
+                (members[i].Obj.LocalPosition, members[i].Obj.LocalRotation) =
+                    (places[i] + Vector3.Right * (Reach * fraction), Quaternion.LookAt(facing));
         }
     }
 

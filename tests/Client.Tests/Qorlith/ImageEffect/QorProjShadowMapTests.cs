@@ -72,7 +72,8 @@ public class QorProjShadowMapTests : ClientTest
         QorProjShadowMap shadow = world.ProjShadow!;
         main.Owner.Position = new(7, 10, 3);
         Report(shadow, new Vector3(500, 0, 0));
-        Assert.Equal((new Vector3(7, 50, 23), 50, true), (Rounded(shadow.Owner.Position), shadow.Get<Camera>()!.OrthographicSize, shadow.Get<Projector>()!.Enabled));
+        Assert.Equal((new Vector3(7, 50, 23), 50, true),
+            (Rounded(shadow.Owner.Position), shadow.Get<Camera>()!.OrthographicSize, shadow.Get<Projector>()!.Enabled));
     }
 
     private static QorProjShadowMap Begin()

@@ -20,7 +20,8 @@ public class TrackerTests : ClientTest
     [Fact]
     public void AClosedPathHasNoCornerWhereItsEndsMeet()
     {
-        Vector3[] points = QorTrackPathManager.PathControlPointGenerator([new(0, 0, 0), new(10, 0, 0), new(10, 0, 10), new(0, 0, 10), new(0, 0, 0)]);
+        Vector3[] points = QorTrackPathManager.PathControlPointGenerator([new(0, 0, 0), new(10, 0, 0), new(10, 0, 10), new(0, 0, 10),
+            new(0, 0, 0)]);
         Assert.Equal(new Vector3(10, 0, 10), At(0.5f));
         Assert.InRange(Vector3.Angle(At(1) - At(0.999f), At(0.001f) - At(0)), 0, 3);
 
