@@ -19,7 +19,7 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     public const float WaterLevel = -0.3f;
 
     /// <summary>How far the camera sees beyond the field's ends in a very wide window, and before and behind the lane's middle.</summary>
-    private const float Side = 26, Front = 15, Back = 23;
+    private const float Side = 27, Front = 15, Back = 23;
 
     private readonly List<Prop> props = [];
     private readonly List<Road> tracks = [], streets = [], rivers = [], clearings = [];
@@ -33,7 +33,7 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     public Rect Land { get; init; } = new(arena.X - Side, lane.Center.Y - Front, arena.Width + Side * 2, Front + Back);
 
     /// <summary>Where the camera begins.</summary>
-    public Vector3 Eye { get; init; } = new(arena.X + 15, 22, lane.Center.Y - 22);
+    public Vector3 Eye { get; init; } = new(arena.X + 13, 22, lane.Center.Y - 22);
 
     /// <summary>Of the camera, in degrees.</summary>
     public Vector3 EyeRotation { get; init; } = new(46, 0, 0);

@@ -11,7 +11,7 @@ public abstract class BattlefieldRecipe : Recipe
     private const float PieceSize = 30;
 
     /// <summary>How far from the field's ends the camera stops.</summary>
-    private const float CameraMargin = 13;
+    private const float CameraMargin = 12;
 
     private static readonly Vector3 sunRotation = new(50, 48, 0);
 
@@ -110,7 +110,7 @@ public abstract class BattlefieldRecipe : Recipe
         ["fogStart"] = 34,
         ["fogEnd"] = 150,
         ["LightDir"] = ModelWriter.Numbers(sunRotation),
-        ["ShadowStrength"] = 0.026f,
+        ["ShadowStrength"] = 0.029f,
         ["SupportYIgnore"] = false,
         ["minCameraX"] = plan.Field.X + CameraMargin,
         ["maxCameraX"] = plan.Field.Right - CameraMargin,

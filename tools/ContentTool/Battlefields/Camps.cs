@@ -10,12 +10,12 @@ public static class Camps
     {
         float near = plan.Lane.Y, far = plan.Lane.Top;
         return plan
-            .Yard(X(-1), far - 1.6f, 3.2f).Yard(X(-0.5f), near + 2, 2.2f)
-            .Put(X(-3.4f), far - 1, -12 * towards, 2.2f, s => Litter.Tent(s, livery))
-            .Put(X(0.2f), far + 0.8f, 8 * towards, 2.2f, s => Litter.Tent(s, livery))
+            .Yard(X(0.6f), far - 2.2f, 3).Yard(X(-0.5f), near + 2, 2.2f)
+            .Put(X(-3.2f), far - 1.6f, -12 * towards, 2.2f, s => Litter.Tent(s, livery))
+            .Put(X(0.2f), far - 0.8f, 8 * towards, 2.2f, s => Litter.Tent(s, livery))
             .Put(X(3), far + 0.4f, 0, 0.6f, s => Litter.Banner(s, livery))
-            .Put(X(-0.4f), far - 2.6f, 0, 0.6f, static s => s.Column(Paint.DarkStone, default, 0.5f, 0.16f, 7, 0.42f, Paint.Ink))
-            .Show("level/campfire", new(X(-0.4f), 0, far - 2.6f))
+            .Put(X(2.8f), far - 2.2f, 0, 0.6f, static s => s.Column(Paint.DarkStone, default, 0.5f, 0.16f, 7, 0.42f, Paint.Ink))
+            .Show("level/campfire", new(X(2.8f), 0, far - 2.2f))
             .Put(X(-0.6f), near + 1.8f, 20, 1.4f, Litter.Crates).Put(X(1.4f), near + 1, 0, 1, Litter.Barrels)
             .Put(X(4.6f), near + 0.2f, 0, 0.8f, static s => Litter.Parapet(s, 5))
             .Put(X(-4), near + 2.6f, 40 * towards, 2.4f, s => Litter.Truck(s, Livery.Olive));

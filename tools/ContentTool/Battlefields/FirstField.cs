@@ -24,7 +24,7 @@ public sealed class FirstField : BattlefieldRecipe
         .Show("obj/models/cow", new(41.5f, 0, 31), 120).Show("obj/models/cow", new(45.6f, 0, 32), -100)
         // No man's land.
         .Crater(30, 17.4f, 1.1f).Crater(26.5f, 15, 0.8f).Crater(32.5f, 24.6f, 0.9f).Crater(17.5f, 24.4f, 0.7f).Crater(47, 15.6f, 0.8f)
-        .Put(33.5f, 13.4f, 62, 2, Litter.Wreck).Yard(33.5f, 13.6f, 1.7f)
+        .Put(33.5f, 13.8f, -64, 2, Litter.Wreck).Yard(33.5f, 13.6f, 1.7f)
         .Put(27.5f, 27.6f, 10, 0.6f, Litter.Hedgehog).Put(29.4f, 28, 50, 0.6f, Litter.Hedgehog).Put(40, 13, 20, 0.6f, Litter.Hedgehog)
         .Put(44.5f, 12.8f, 4, 0.6f, static s => Litter.Wire(s, 6))
         .Camp(x: 4, towards: 1, Livery.Blue)

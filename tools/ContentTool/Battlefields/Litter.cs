@@ -57,8 +57,8 @@ public static class Litter
     /// <summary>A tank of an earlier fight.</summary>
     public static void Wreck(Sculptor s)
     {
-        var tank = new Tank(new(Paint.Rust * 0.72f, Paint.Iron, Paint.DarkSteel), isHeavy: false);
-        s.Add(tank.Build().Freeze(tank.Fallen));
+        var tank = new Tank(new(new Color(0.42f, 0.39f, 0.31f), Paint.Rust * 0.42f, Paint.Rust * 0.7f), isHeavy: false);
+        s.At(new(0, -0.08f, 0), default, 0.85f, s => s.Add(tank.Build().Freeze(tank.Fallen)));
     }
 
     /// <summary>A truck that is parked.</summary>

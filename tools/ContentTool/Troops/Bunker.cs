@@ -7,13 +7,17 @@ namespace ContentTool.Troops;
 /// <summary>A side's base, six wide and three deep: a command post between two blockhouses, under its flag and radar.</summary>
 public sealed class Bunker(Livery livery) : Structure
 {
-    private static readonly Vector3 flagAt = new(0.75f, 4.5f, -0.75f), radarAt = new(-0.45f, 3.25f, 0.1f);
+    private static readonly Vector3 flagAt = new(0.9f, 4.6f, -0.9f), radarAt = new(0, 3.6f, 0);
 
-    public override float Height => 3.6f;
+    public override float Height => 4;
     public override Vector2 Footprint => new(7.8f, 4.8f);
 
     protected override Motion Idle =>
         new("idle", 4, ClipWrap.Loop, [.. Enumerable.Range(0, 9).Select(static step => (step / 8f, Waving(step)))]);
+
+    protected override Paint Accent => Roof;
+
+    private Paint Roof => (livery.Main * 0.85f) with { Surface = Surface.Tiles };
 
     public override Rig Build() => base.Build()
         .Bone("radar", "body", radarAt, static s => s.At(radarAt, 0, Radar))
@@ -31,12 +35,12 @@ public sealed class Bunker(Livery livery) : Structure
     protected override void Body(Sculptor s)
     {
         s.Box(Paint.DarkStone, default, new(6.3f, 0.35f, 3.4f), 0.1f)
-            .Box(Paint.Plaster, new(0, 0.35f, 0), new(2.8f, 1.6f, 2.9f)).Box(livery.Dark, new(0, 1.95f, 0), new(3.05f, 0.2f, 3.15f))
-            .Box(Paint.Glass, new(0, 2.15f, 0), new(2.1f, 0.6f, 2.2f), -0.1f).Box(livery.Main, new(0, 2.75f, 0), new(2.7f, 0.4f, 2.8f), 0.3f);
+            .Box(Paint.Plaster, new(0, 0.35f, 0), new(2.8f, 1.6f, 2.9f)).Box(Paint.Stone, new(0, 1.95f, 0), new(3.05f, 0.2f, 3.15f))
+            .Box(Paint.Glass, new(0, 2.15f, 0), new(2.1f, 0.6f, 2.2f), -0.1f).Hip(Roof, new(0, 2.75f, 0), new(2.6f, 0.9f, 2.7f), 0.5f);
         s.Row(Paint.DarkSteel, new(1.4f, 0.35f, 1.45f), new(-1.4f, 0.35f, 1.45f), 1, new(1.4f, 1.2f), 0)
             .Row(livery.Trim, new(1.4f, 0.35f, 1.45f), new(-1.4f, 0.35f, 1.45f), 1, new(1.8f, 0.16f), 1.25f)
             .Row(Paint.Glass, new(-1.4f, 0.35f, -1.45f), new(1.4f, 0.35f, -1.45f), 3, new(0.5f, 0.5f), 0.7f)
-            .Beam(Paint.Steel, new(flagAt.X, 3.1f, flagAt.Z), flagAt + new Vector3(0, 0.95f, 0), 0.08f);
+            .Beam(Paint.Steel, new(flagAt.X, 2.9f, flagAt.Z), flagAt + new Vector3(0, 0.95f, 0), 0.08f);
         s.At(new(2.2f, 0.35f, 0), -90, Blockhouse).At(new(-2.2f, 0.35f, 0), 90, Blockhouse);
         for (int i = 0; i < 4; i++)
             s.At(new((i < 2 ? -2.6f : 0.35f) + i * 0.75f, 0, 1.95f), 0, s => Sandbags.Bag(s, i));
@@ -58,9 +62,8 @@ public sealed class Bunker(Livery livery) : Structure
     private void Blockhouse(Sculptor s)
     {
         Vector3 left = new(-1.3f, 0, -0.8f), right = new(1.3f, 0, -0.8f);
-        s.Box(Paint.Stone, default, new(2.6f, 1.15f, 1.6f)).Box(livery.Main, new(0, 1.15f, 0), new(2.85f, 0.4f, 1.8f), 0.25f)
+        s.Box(Paint.Stone, default, new(2.6f, 1.15f, 1.6f)).Hip(Roof, new(0, 1.15f, 0), new(2.95f, 0.65f, 1.95f), 1.4f)
             .Row(Paint.Ink, left, right, 3, new(0.55f, 0.22f), 0.65f).Row(livery.Dark, left, right, 1, new(2.6f, 0.16f), 0.2f)
-            .Column(Paint.Steel, new(-0.6f, 1.55f, -0.1f), 0.28f, 0.2f, 6, null, Paint.Iron)
-            .Box(livery.Trim, new(0.5f, 1.55f, -0.1f), new(0.6f, 0.06f, 0.6f));
+            .Column(Paint.Steel, new(-0.6f, 1.45f, -0.3f), 0.17f, 0.55f, 6, null, Paint.Iron);
     }
 }

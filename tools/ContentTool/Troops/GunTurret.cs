@@ -13,6 +13,7 @@ public sealed class GunTurret(Livery livery) : Structure
     public override float Height => 2;
     public override Vector2 Footprint => new(3.5f, 3.5f);
 
+    protected override Paint Accent => livery.Main;
     protected override Pose Firing => Pose.Rest.Move("barrel", 0, 0, -0.16f).Rotate("barrel", 0, 0, 60);
 
     public override Rig Build() => base.Build()

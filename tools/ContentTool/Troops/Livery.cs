@@ -6,6 +6,6 @@ namespace ContentTool.Troops;
 public sealed record Livery(Paint Main, Paint Dark, Paint Trim)
 {
     public static readonly Livery Blue = new(new Color(0.2f, 0.5f, 0.95f), new Color(0.14f, 0.26f, 0.55f), Paint.White);
-    public static readonly Livery Red = new(new Color(0.92f, 0.22f, 0.17f), new Color(0.46f, 0.13f, 0.14f), Paint.Gold);
+    public static readonly Livery Red = new(new Color(0.87f, 0.23f, 0.18f), new Color(0.46f, 0.13f, 0.14f), Paint.Gold);
     public static readonly Livery Olive = new(Paint.Olive, Paint.DarkOlive, Paint.PlasterShade);
 }

@@ -11,12 +11,13 @@ public sealed class Sandbags : Structure
     public override Vector2 Footprint => new(5.2f, 1.7f);
 
     protected override Paint Debris => Paint.Sand;
+    protected override Paint Accent => Paint.Earth;
 
     /// <summary>One bag, along x.</summary>
     public static void Bag(Sculptor s, int number)
     {
-        Paint cloth = Paint.Sand * (0.84f + number * 7 % 4 * 0.045f);
-        s.Box(cloth * 0.85f, default, new(0.68f, 0.13f, 0.44f), -0.05f).Box(cloth, new(0, 0.13f, 0), new(0.78f, 0.17f, 0.54f), 0.09f);
+        Paint cloth = Color.Lerp(Paint.Sand, Paint.Olive, 0.1f + number * 7 % 5 * 0.11f);
+        s.Box(cloth * 0.62f, default, new(0.68f, 0.13f, 0.44f), -0.05f).Box(cloth, new(0, 0.13f, 0), new(0.78f, 0.17f, 0.54f), 0.09f);
     }
 
     public override void Describe(JsonObject unit)

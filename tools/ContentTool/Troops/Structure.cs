@@ -28,7 +28,10 @@ public abstract class Structure : Figure
 
     protected virtual Pose Firing => Pose.Rest;
 
-    protected virtual Paint Debris => Paint.Rock;
+    protected virtual Paint Debris => Paint.Stone;
+
+    /// <summary>Of a few pieces of its rubble.</summary>
+    protected virtual Paint Accent => Paint.Iron;
 
     private Pose Sunk => Pose.Rest.Move("body", 0, -1.2f * Height, 0).Rotate("body", 10, 6, -8).Show("rubble");
 
@@ -47,7 +50,7 @@ public abstract class Structure : Figure
         for (int i = 0; i < pieces; i++)
         {
             var at = new Vector3(Spread(Footprint.X * 0.62f), -0.1f, Spread(Footprint.Y * 0.62f));
-            Paint color = i % 4 == 0 ? Paint.Iron : Debris * (0.6f + random.NextSingle() * 0.35f);
+            Paint color = (i % 4 == 0 ? Accent : Debris) * (0.62f + random.NextSingle() * 0.3f);
             s.At(at, new Vector3(Spread(50), Spread(360), Spread(50)), largest * (0.55f + random.NextSingle() * 0.45f), s =>
                 s.Box(color, default, new(1.2f, 0.7f, 0.9f), 0.12f));
         }

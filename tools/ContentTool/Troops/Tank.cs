@@ -34,7 +34,7 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
     {
         Rig rig = new Rig()
             .Bone("body", null, default, Hull)
-            .Bone("scorch", "body", new(0, 0.9f, 0), static s => s.Column(Paint.Ink, new(0, 0.9f, -0.1f), 0.85f, 0.12f, 7, 0.7f),
+            .Bone("scorch", "body", new(0, 0.9f, 0), static s => s.Column(Paint.Iron * 0.6f, new(0, 0.9f, -0.1f), 0.75f, 0.12f, 7, 0.6f),
                 hidden: true)
             .Bone("mount", "body", new(0, 0.95f, -0.1f))
             .Bone(Turret, "mount", new(0, 0.95f, -0.1f), Cupola)
