@@ -52,7 +52,7 @@ public sealed class Growth(Battlefield plan)
             return;
         if (plan.ToWater(at) < 0.7f && plan.ToDirt(at) > 0.6f)
             Place(s, at, Between(0.9f, 1.7f), kind < 0.35f ? Stone : s => Tuft(s, Paint.Fir, 0.55f));
-        else if (room < 0.1f && kind < 0.1f)
+        else if (room is < 0.1f and > -1 && kind < 0.1f)
             Place(s, at, Between(0.3f, 0.55f), Stone);
         else if (room > 0.45f && away > -0.6f && kind < 0.2f)
             Place(s, at, Between(0.8f, 1.6f), s => Plant.Bush(s, kind < 0.08f ? Paint.Fir : Foliage()));

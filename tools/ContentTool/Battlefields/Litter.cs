@@ -10,7 +10,7 @@ public static class Litter
     public static void Crater(Sculptor s, float radius, Color dirt) => s
         .Lathe(dirt.Lit(0.88f), default, 9, new(radius, -0.02f), new(radius * 0.78f, 0.13f))
         .Lathe(dirt.Lit(0.6f), default, 9, new(radius * 0.78f, 0.13f), new(radius * 0.5f, 0.02f))
-        .Lathe(dirt.Lit(0.42f), default, 9, new(radius * 0.5f, 0.02f), new(0, 0.015f));
+        .Lathe(dirt.Lit(0.42f), default, 9, new(radius * 0.5f, 0.02f), new(0, 0.02f));
 
     public static void Hedgehog(Sculptor s)
     {

@@ -54,7 +54,6 @@ public sealed class SecondField : BattlefieldRecipe
     private static JsonObject Rubble(ModelWriter model)
     {
         var s = new Sculptor();
-        Litter.Crater(s, 2.2f, Climate.Autumn.Dirt);
         for (int i = 0; i < 16; i++)
         {
             float z = i * 0.8f - 6, size = 0.25f + Math.Abs(z) * 0.13f;

@@ -8,7 +8,8 @@ namespace ContentTool.Models;
 /// bone is the root.
 /// </summary>
 /// <param name="darkensNearGround">Off for a model whose shade is baked.</param>
-public sealed class Rig(bool darkensNearGround = true)
+/// <param name="size">A factor of all its lengths, those of its poses too.</param>
+public sealed class Rig(bool darkensNearGround = true, float size = 1)
 {
     /// <summary>The scale of a part that isn't shown. At 0 its matrix would have no inverse.</summary>
     public const float Vanished = 0.001f;
@@ -22,10 +23,10 @@ public sealed class Rig(bool darkensNearGround = true)
     public Rig Bone(string name, string? parent, Vector3 pivot, Action<Sculptor>? build = null, bool hidden = false)
     {
         var s = new Sculptor();
-        build?.Invoke(s);
+        s.At(default, default, size, s => build?.Invoke(s));
         if (darkensNearGround)
             DarkenNearGround(s.Mesh);
-        parts.Add(new(name, parent is null ? null : Find(parent), pivot, s.Mesh, hidden));
+        parts.Add(new(name, parent is null ? null : Find(parent), pivot * size, s.Mesh, hidden, size));
         return this;
     }
 
@@ -99,13 +100,13 @@ public sealed class Rig(bool darkensNearGround = true)
 
     private Part Find(string name) => parts.Find(part => part.Name == name) ?? throw new ArgumentException($"There is no bone \"{name}\".");
 
-    private sealed record Part(string Name, Part? Parent, Vector3 Pivot, Mesh Mesh, bool IsHidden)
+    private sealed record Part(string Name, Part? Parent, Vector3 Pivot, Mesh Mesh, bool IsHidden, float Size)
     {
         public string Path => Parent is null ? Name : $"{Parent.Path}/{Name}";
 
         public Vector3 Value(Pose pose, ClipChannel channel) => channel switch
         {
-            ClipChannel.Position => Pivot - (Parent?.Pivot ?? default) + (pose.Find(Name, channel) ?? default),
+            ClipChannel.Position => Pivot - (Parent?.Pivot ?? default) + (pose.Find(Name, channel) ?? default) * Size,
             ClipChannel.Scale => pose.Find(Name, channel) ?? Vector3.One * (IsHidden ? Vanished : 1),
             _ => pose.Find(Name, channel) ?? default,
         };

@@ -8,10 +8,13 @@ namespace ContentTool.Troops;
 /// <summary>A foot soldier, modelled as he aims. Helmet and weapon are too large on purpose: from above they are all there is.</summary>
 public sealed class Soldier(Kit kit, Livery livery) : Figure
 {
+    /// <summary>The rules let soldiers stand so close that larger ones would melt into each other.</summary>
+    private const float Size = 0.86f;
+
     private static readonly Paint skin = new Color(0.98f, 0.78f, 0.6f);
 
-    public override float Height => 1.75f;
-    public override Vector2 Footprint => new(1.15f, 1.15f);
+    public override float Height => 1.75f * Size;
+    public override Vector2 Footprint => new(1.05f, 1.05f);
     public override Motion[] Motions => SoldierMotions.All;
 
     private Vector3 MuzzlePoint => kit switch
@@ -23,7 +26,7 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
 
     public override Rig Build()
     {
-        Rig rig = new Rig()
+        Rig rig = new Rig(size: Size)
             .Bone("hips", null, new(0, 0.68f, 0), s => s.Box(Paint.DarkWood.Color, new(0, 0.62f, 0), new(0.48f, 0.14f, 0.32f)))
             .Bone("chest", "hips", new(0, 0.74f, 0), Chest)
             .Bone("head", "chest", new(0, 1.22f, 0), Head)
@@ -35,9 +38,9 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
         foreach ((string side, float x) in (ReadOnlySpan<(string, float)>)[("l", -0.14f), ("r", 0.14f)])
         {
             rig.Bone("leg_" + side, "hips", new(x, 0.66f, 0),
-                s => s.Box(livery.Dark * 1.25f, new(x, 0.32f, 0), new(0.19f, 0.36f, 0.21f), -0.02f));
+                s => s.Box(livery.Main * 0.72f, new(x, 0.32f, 0), new(0.19f, 0.36f, 0.21f), -0.02f));
             rig.Bone("shin_" + side, "leg_" + side, new(x, 0.36f, 0), s => s
-                .Box(livery.Dark * 1.15f, new(x, 0.12f, 0), new(0.17f, 0.26f, 0.19f))
+                .Box(livery.Main * 0.62f, new(x, 0.12f, 0), new(0.17f, 0.26f, 0.19f))
                 .Block(Paint.Iron, new(x, 0, 0.05f), new(0.2f, 0.16f, 0.34f), 0.015f));
         }
         return rig;
@@ -54,8 +57,8 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
         };
         unit["Step"] = 3;
         unit["ShowRifleFireTime"] = SoldierMotions.Shot;
-        unit["WaitDeadAnimTime"] = 3;
-        unit["DeadFadeTime"] = 0.8f;
+        unit["WaitDeadAnimTime"] = 1.5f;
+        unit["DeadFadeTime"] = 0.6f;
         unit["DeadFlyInfo"] = new JsonObject
         {
             ["Enable"] = true,
@@ -66,7 +69,7 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
             ["MinFlySpeed"] = 1.6f,
             ["MaxFlySpeed"] = 2.2f,
         };
-        unit["LandingInfo"] = new JsonObject { ["landingDis"] = -4, ["landingHeight"] = 9, ["landingTime"] = 2.2f, ["TouchLandTime"] = 0.6f };
+        unit["LandingInfo"] = new JsonObject { ["landingDis"] = -4, ["landingHeight"] = 4.5f, ["landingTime"] = 2.2f, ["TouchLandTime"] = 0.6f };
         unit["RifleFireName"] = kit switch { Kit.Launcher => "MuzzleRocket", Kit.Medic or Kit.Flamethrower => "", _ => "MuzzleFlash" };
         unit["Eff_DeadEffectName"] = "DeadDust";
         if (kit == Kit.Flamethrower)
@@ -75,7 +78,8 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
 
     private void Chest(Sculptor s)
     {
-        s.Block(livery.Main, new(0, 0.75f, 0), new(0.45f, 0.48f, 0.3f), -0.04f);
+        // A dark vest sets each helmet off from the next man's.
+        s.Block(livery.Dark * 0.75f, new(0, 0.75f, 0), new(0.45f, 0.48f, 0.3f), -0.04f);
         switch (kit)
         {
             case Kit.Launcher:
@@ -105,9 +109,9 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
         bool isMasked = kit == Kit.Flamethrower;
         s.Box(isMasked ? Paint.Iron : skin, new(0, 1.2f, 0.03f), new(0.33f, 0.28f, 0.32f))
             .Row(isMasked ? Paint.LitGlass : Paint.Ink, new(0.15f, 1.2f, 0.17f), new(-0.15f, 1.2f, 0.17f), 2, new(0.06f, 0.07f), 0.12f);
-        Paint helmet = kit switch { Kit.Medic => Paint.White, Kit.Engineer => Paint.Gold, _ => livery.Main * 1.08f };
+        Paint helmet = kit switch { Kit.Medic => Paint.White, Kit.Engineer => Paint.Gold, _ => livery.Light };
         s.At(new(0, 1.43f, 0), new Vector3(-9, 0, 0), 1, s => s
-            .Lathe(kit is Kit.Medic or Kit.Engineer ? livery.Main : livery.Dark, default, 8, new(0.31f, 0), new(0.26f, 0.07f))
+            .Lathe(kit is Kit.Medic or Kit.Engineer ? livery.Main : livery.Dark * 0.7f, default, 8, new(0.31f, 0), new(0.26f, 0.07f))
             .Lathe(helmet, default, 8, new(0.26f, 0.07f), new(0.2f, 0.23f), new(0, 0.3f)));
         if (kit == Kit.Medic)
             s.At(new(0, 1.735f, -0.04f), new Vector3(-9, 0, 0), 0.8f, Cross);
@@ -116,7 +120,7 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
     private void Arm(Sculptor s, Vector3 shoulder, Vector3 elbow, Vector3 hand)
     {
         Vector3 wrist = Vector3.Lerp(elbow, hand, 0.62f);
-        s.Beam(livery.Main, shoulder, elbow, 0.18f).Beam(livery.Main * 0.92f, elbow, wrist, 0.15f).Beam(skin, wrist, hand, 0.13f);
+        s.Beam(livery.Main * 0.9f, shoulder, elbow, 0.17f).Beam(livery.Main * 0.8f, elbow, wrist, 0.15f).Beam(skin, wrist, hand, 0.13f);
     }
 
     private void Weapon(Sculptor s)

@@ -65,14 +65,14 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
         // Outlines are drawn from the side, with the front at the right.
         s.At(default, -90, s =>
         {
-            s.Extrude(livery.Main, livery.Main * 0.9f, default, 1.3f, new(-1.25f, 0.25f), new(-1.35f, 0.8f), new(-1.15f, 0.97f),
+            s.Extrude(livery.Main * 0.72f, livery.Main * 0.65f, default, 1.3f, new(-1.25f, 0.25f), new(-1.35f, 0.8f), new(-1.15f, 0.97f),
                 new(0.75f, 0.97f), new(1.45f, 0.6f), new(1.2f, 0.25f));
             foreach (float side in (ReadOnlySpan<float>)[-0.75f, 0.75f])
             {
                 s.Extrude(Paint.Iron, Paint.Iron, new(0, 0, side), 0.44f, new(-1.1f, 0), new(-1.45f, 0.35f), new(-1.3f, 0.62f),
                     new(1.3f, 0.62f), new(1.5f, 0.38f), new(1.1f, 0));
                 float low = isHeavy ? 0.42f : 0.58f;
-                s.Extrude(livery.Dark * 1.3f, livery.Dark * 1.2f, new(0, 0, side * 1.04f), 0.52f, new(-1.4f, low), new(-1.25f, 0.76f),
+                s.Extrude(livery.Dark, livery.Dark * 0.9f, new(0, 0, side * 1.04f), 0.52f, new(-1.4f, low), new(-1.25f, 0.76f),
                     new(1.15f, 0.76f), new(1.42f, low));
                 s.Box(Paint.LitGlass, new(1.1f, 0.76f, side), new(0.12f, 0.12f, 0.18f))
                     .Box(Paint.Earth, new(-0.8f, 0.76f, side * 1.1f), new(0.6f, 0.17f, 0.3f));
@@ -89,9 +89,9 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
         var foot = new Vector3(0, 0.95f, -0.1f);
         s.Column(Paint.Iron, foot, 0.55f, 0.1f, 8);
         if (isHeavy)
-            s.Block(livery.Main * 1.1f, new(0, 1.04f, -0.2f), new(1.4f, 0.52f, 1.55f), 0.15f);
+            s.Block(livery.Main * 0.95f, new(0, 1.04f, -0.2f), new(1.4f, 0.52f, 1.55f), 0.15f);
         else
-            s.Lathe(livery.Main * 1.12f, foot, 8, new(0, 0.08f), new(0.66f, 0.08f), new(0.74f, 0.24f), new(0.52f, 0.6f), new(0, 0.62f));
+            s.Lathe(livery.Main * 0.92f, foot, 8, new(0, 0.08f), new(0.66f, 0.08f), new(0.74f, 0.24f), new(0.52f, 0.6f), new(0, 0.62f));
         s.Column(livery.Dark, new(0.16f, 1.55f, -0.22f), 0.24f, 0.12f, 8, null, livery.Trim)
             .Beam(Paint.Iron, new(-0.4f, 1.4f, -0.5f), new(-0.44f, 2.25f, -0.68f), 0.04f);
     }
