@@ -16,6 +16,7 @@ local function openmapswitches()
   GUIMgr.Instance:CloseMenu("GM")
   ui.open("MapDebug")
 end
+
 local looksDestroyed = false
 
 local tools = {
