@@ -244,6 +244,30 @@ public class LandTests : LandTest
     }
 
     [Fact]
+    public void AFixedShadowMapFollowsTheCameraAndGetsTheBatches()
+    {
+        OpenLand(106, 202);
+        World.InitShadow(Color.White, 500);
+        Frames();
+        Assert.Null(World.ProjShadow);
+        Assert.Null(SceneObject.Find("ShadowMap"));
+
+        World.mProjCfg = new() { LightDir = new(90, 0, 0), Hight = 40, ShadowFixedRect = new(40, 40, 120, 160) };
+        World.InitShadow(Color.White, 500);
+        SceneObject light = World.ProjShadow!.Owner;
+        MeshCombine batch = Terrain.Batches.Sprites[0];
+        bool isCast = false;
+        Device.OnDraw = frame => isCast = frame.Commands.ToArray().Any(draw =>
+            ReferenceEquals(draw.Mesh, batch.ResultMesh) && ReferenceEquals(draw.Pass, Shader.Find("ShadowReplace")!.Passes[0]));
+        MoveTo(110, 204, frames: 1);
+        Assert.True(isCast);
+        Assert.InRange(Vector3.Distance(CenterOf(110, 204) + new Vector3(0, 140, 20), light.Position), 0, 0.01f);
+        Assert.Equal(200, light.Get<Camera>()!.OrthographicSize);
+        CloseLand();
+        Assert.True(light.IsDestroyed);
+    }
+
+    [Fact]
     public void AtRestNothingIsAllocatedOrUploaded()
     {
         OpenLand(3, 200);
