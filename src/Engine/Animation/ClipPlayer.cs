@@ -154,6 +154,9 @@ public sealed class ClipPlayer : Component
 
     internal override void OnAnimate()
     {
+        // In its last frame searches miss its bones already.
+        if (IsDestroyed)
+            return;
         StartQueued();
         bool any = false;
         foreach (ClipState state in states)

@@ -64,6 +64,17 @@ public class TrackerTests : ClientTest
     }
 
     [Fact]
+    public void AMoverThatNoCameraEverSawEndsWithoutAWarning()
+    {
+        Begin();
+        manager.CreateTracker("road", 0, Truck, East, 1);
+        Frames(5);
+        manager.Owner.Destroy();
+        Frames();
+        Assert.Empty(TakeProblems());
+    }
+
+    [Fact]
     public void ALoopingMoverComesAllTheWayBack()
     {
         Begin(loops: true);
