@@ -74,7 +74,7 @@ public sealed class ClientBenchmarks : ISubject
     }
 
     /// <summary>In real time, so that nothing times out.</summary>
-    private static void SignIn()
+    internal static void SignIn()
     {
         Startup.Begin();
         for (int i = 0; Main.Instance?.IsInMainState() != true || NetworkManager.instance.HasOpenRequests; i++)

@@ -3,20 +3,20 @@
 
 local modes = {}
 
-modes.world = { number = 0, title = "Map_World", locate = "SceneBaseInfoRequest", march = "MsgArmySetoutStarRequest" }
+modes.world = { number = 0, title = "Map_World", icon = "world", locate = "SceneBaseInfoRequest", march = "MsgArmySetoutStarRequest" }
 
 modes.arena = {
-  number = 1, title = "Map_Arena",
+  number = 1, title = "Map_Arena", icon = "arena",
   enter = "MsgMobaEnterRequest", locate = "MsgMobaClientMainDataRequest", march = "MsgMobaArmySetoutStarRequest",
 }
 
 modes.guildarena = {
-  number = 2, title = "Map_GuildArena",
+  number = 2, title = "Map_GuildArena", icon = "guild",
   enter = "GuildMobaEnterMapRequest", locate = "GuildMobaClientMainDataRequest", march = "GuildMobaArmySetoutStarRequest",
   leave = "GuildMobaQuitMapRequest",
 }
 
 -- Without a server, for developers.
-modes.offline = { number = 0, title = "Map_Offline", home = { x = 106, y = 202 } }
+modes.offline = { number = 0, title = "Map_Offline", icon = "world", home = { x = 106, y = 202 } }
 
 return modes

@@ -85,9 +85,10 @@ local function settle()
   local wrappedx, wrappedy = view.wrap(x, y)
   if wrappedx ~= x or wrappedy ~= y then
     -- A jump ends on the middle of a tile; the picture mustn't move.
-    local offset = rig.Position - map:GetCurPosToWorldPos(x, y, 0)
+    local before, middle = rig.Position, map:GetCurPosToWorldPos(x, y, 0)
     view.jump(wrappedx, wrappedy)
-    rig.Position = rig.Position + offset
+    local after = rig.Position
+    rig.Position = { x = after.x + before.x - middle.x, y = 0, z = after.z + before.z - middle.z }
   end
 end
 
@@ -158,6 +159,8 @@ end
 
 function view.destroy()
   if view.map then
+    -- At once, not at the frame's end: its light must be gone before the city brings its own back.
+    root.Active = false
     root:Destroy()
   end
   view.map, view.onjump = nil, nil

@@ -11,7 +11,8 @@ local companions = { "TileInfo", "PathInfo", "WorldOverview", "MapDebug" }
 -- Pictures, a shape and effects by their numbers in the map's template and tables.
 local trainingfield, gate, brokengate = 409, 500, 501
 local twobytwo = 1
-local noeffect, arrivaleffect = 27, 0
+local shield, smoke, noeffect = 11, 25, 27
+local arrivaleffect = 0
 
 -- One of modes, and the player's home in it; nil while the screen is closed.
 local mode, home
@@ -19,7 +20,7 @@ local mode, home
 -- Where the next map begins, and the frame in which the last one ended.
 local start, endedat
 
--- The gates of the guild arena by their ids: whether each is broken.
+-- The buildings of the guild arena by their ids.
 local gates = {}
 
 -- When the map was opened, in the server's seconds.
@@ -63,7 +64,7 @@ local function notegates(bytes)
   gates = {}
   for _, entry in ipairs(net.decode("GuildMobaSceneEntrysInfoResponse", bytes).entrys) do
     if entry.data and entry.mobaBuild then
-      gates[entry.data.uid] = entry.mobaBuild.broken
+      gates[entry.data.uid] = entry.mobaBuild
     end
   end
 end
@@ -88,6 +89,7 @@ local function show(tile)
   start = tile
   ui.component(WorldMap, "curtain", AlphaTween):Restart()
   ui.write(WorldMap, "place/title", ui.text(mode.title))
+  ui.component(WorldMap, "place/icon", Sprite).SpriteName = mode.icon
   local isworld = mode == modes.world
   for _, name in ipairs { "arena", "guildarena", "overview", "names", "build" } do
     WorldMap.gameObject:FindChild(name).Active = isworld
@@ -219,10 +221,13 @@ end
 
 -- For the entries that the map has no table for: their effect, shape and picture.
 function WorldMap.DrawMap(uid)
-  if mode == modes.guildarena then
-    return noeffect, twobytwo, gates[uid] and brokengate or gate
+  local record = mode == modes.guildarena and gates[uid]
+  if not record then
+    return noeffect, 0, trainingfield
+  elseif record.broken then
+    return smoke, twobytwo, brokengate
   end
-  return noeffect, 0, trainingfield
+  return record.hasShield and shield or noeffect, twobytwo, gate
 end
 
 -- A march whose vehicle the scripts chose has reached an end of its way.

@@ -25,7 +25,7 @@ local function landcolor(column, row)
       end
     end
   end
-  return mix(grass, wilds, math.min(1, blocked / 5 + (column + row) % 2 * 0.06))
+  return mix(grass, wilds, blocked / 9)
 end
 
 local function guildcolor(badge)

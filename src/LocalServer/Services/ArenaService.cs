@@ -35,13 +35,15 @@ public sealed class ArenaService : Service
         return new();
     }
 
-    private MsgMobaClientMainDataResponse GetMainData(Player player, MsgMobaClientMainDataRequest request) => TravellerOf(player).Arena is { } arena
-        ? new() { charId = player.Id, charName = player.Account.Name, pos = arena.Home.Position, team = Arena.PlayerSide }
-        : new() { code = NotInArena };
+    private MsgMobaClientMainDataResponse GetMainData(Player player, MsgMobaClientMainDataRequest request) =>
+        TravellerOf(player).Arena is { } arena
+            ? new() { charId = player.Id, charName = player.Account.Name, pos = arena.Home.Position, team = Arena.PlayerSide }
+            : new() { code = NotInArena };
 
-    private GuildMobaClientMainDataResponse GetMainData(Player player, GuildMobaClientMainDataRequest request) => TravellerOf(player).Arena is { } arena
-        ? new() { charId = player.Id, charName = player.Account.Name, pos = arena.Home.Position, team = Arena.PlayerSide }
-        : new() { code = NotInArena };
+    private GuildMobaClientMainDataResponse GetMainData(Player player, GuildMobaClientMainDataRequest request) =>
+        TravellerOf(player).Arena is { } arena
+            ? new() { charId = player.Id, charName = player.Account.Name, pos = arena.Home.Position, team = Arena.PlayerSide }
+            : new() { code = NotInArena };
 
     private MsgMobaSceneEntrysInfoResponse GetEntries(Player player, MsgMobaSceneEntrysInfoRequest request)
     {

@@ -86,7 +86,8 @@ public sealed class MapService : Service
         foreach (var tiles in WorldOf(player).Territory.Where(tile => asked.Contains(tile.Key.HalfBlock)).GroupBy(static tile => tile.Value))
         {
             Guild guild = tiles.Key;
-            var field = new MapGuildBlock { guildid = guild.Id, guildname = guild.Name, guildbanner = guild.Banner, guildbadge = guild.Badge };
+            var field =
+                new MapGuildBlock { guildid = guild.Id, guildname = guild.Name, guildbanner = guild.Banner, guildbadge = guild.Badge };
             field.pos.AddRange(tiles.Select(static tile => tile.Key.Position));
             response.fields.Add(field);
         }
@@ -99,11 +100,13 @@ public sealed class MapService : Service
         var response = new SceneMapWorldFieldResponse();
         var rulers = WorldOf(player).Territory
             .GroupBy(static tile => tile.Key.HalfBlock, static tile => tile.Value)
-            .GroupBy(static owners => owners.CountBy(static guild => guild).MaxBy(static share => share.Value).Key, static owners => owners.Key);
+            .GroupBy(static owners => owners.CountBy(static guild => guild).MaxBy(static share => share.Value).Key,
+                static owners => owners.Key);
         foreach (IGrouping<Guild, uint> halfBlocks in rulers)
         {
             Guild guild = halfBlocks.Key;
-            var field = new MapWorldField { guildid = guild.Id, guildname = guild.Name, guildbanner = guild.Banner, guildbadge = guild.Badge };
+            var field =
+                new MapWorldField { guildid = guild.Id, guildname = guild.Name, guildbanner = guild.Banner, guildbadge = guild.Badge };
             field.posi.AddRange(halfBlocks);
             response.fields.Add(field);
         }
@@ -118,15 +121,25 @@ public sealed class MapService : Service
 
     private MsgCreateGuildBuildingResponse Build(Player player, MsgCreateGuildBuildingRequest request)
     {
-        if (request.buildId != HomeRegion.GuildMine || request.pos is null)
+        if (request.buildId != HomeRegion.GuildHall || request.pos is null)
             return new() { code = (uint)RequestCode.Code_SceneMap_GuildBuildCannotBuild };
         Board world = WorldOf(player);
         var tile = Tile.Of(request.pos);
         if (CheckSite(world, [.. Board.Footprint(tile, Shape.TwoByTwo)]) is var code and not RequestCode.Code_OK)
             return new() { code = (uint)code };
-        SEntryData entry = world.Place(SceneEntryType.SceneEntryType_GuildBuild, tile, HomeRegion.NewGuildBuilding(Guild.OfPlayer), Shape.TwoByTwo);
+        SEntryData entry =
+            world.Place(SceneEntryType.SceneEntryType_GuildBuild, tile, HomeRegion.NewGuildBuilding(Guild.OfPlayer), Shape.TwoByTwo);
         world.Claim(Guild.OfPlayer, tile.Square(-TerritoryReach, 1 + TerritoryReach));
-        return new() { build = new GuildBuildingInfo { uid = (uint)entry.data!.uid, baseid = request.buildId, pos = request.pos, isCompleted = true } };
+        return new()
+        {
+            build = new GuildBuildingInfo
+            {
+                uid = (uint)entry.data!.uid,
+                baseid = request.buildId,
+                pos = request.pos,
+                isCompleted = true,
+            },
+        };
     }
 
     private SceneMapCloseResponse Close(Player player, SceneMapCloseRequest request)

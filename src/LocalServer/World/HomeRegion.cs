@@ -6,7 +6,7 @@ namespace LocalServer;
 /// <summary>The land around the player's home, placed by hand: one of everything that the map can show.</summary>
 internal sealed class HomeRegion(Board board, Player player, uint now)
 {
-    public const uint GuildMine = 1;
+    public const uint GuildHall = 1;
 
     private const uint Hour = 3600;
 
@@ -23,7 +23,7 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
     public static bool Contains(Tile tile) => tile is { X: >= 98 and <= 127, Y: >= 194 and <= 224 };
 
     public static SEntryData NewGuildBuilding(Guild guild) =>
-        new() { guildbuild = new SEntryGuildBuild { baseid = GuildMine, isCompleted = true }, ownerguild = guild.Describe() };
+        new() { guildbuild = new SEntryGuildBuild { baseid = GuildHall, isCompleted = true }, ownerguild = guild.Describe() };
 
     public void Build()
     {
@@ -44,12 +44,17 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
 
     private void PlaceHomes()
     {
-        PlaceHome(Home, Guild.OfPlayer, new() { charid = player.Id, name = player.Account.Name, homelvl = 12, militaryRankId = 2, nationality = 1 });
-        PlaceHome(mate, Guild.OfPlayer, new() { charid = 11, name = "Isolde", homelvl = 24, officialId = 1, hasShield = true, nationality = 2 });
-        PlaceHome(rival, Guild.Rival, new() { charid = 12, name = "Ragnar", homelvl = 21, guildOfficialId = 1, guildtitle = GuildTitle, nationality = 3 });
-        PlaceHome(new(117, 205), Guild.Rival, new() { charid = 13, name = "Morwen", homelvl = 6, status = 1, statusTime = now + 24 * Hour, nationality = 3 });
+        PlaceHome(Home, Guild.OfPlayer,
+            new() { charid = player.Id, name = player.Account.Name, homelvl = 12, militaryRankId = 2, nationality = 1 });
+        PlaceHome(mate, Guild.OfPlayer,
+            new() { charid = 11, name = "Isolde", homelvl = 24, officialId = 1, hasShield = true, nationality = 2 });
+        PlaceHome(rival, Guild.Rival,
+            new() { charid = 12, name = "Ragnar", homelvl = 21, guildOfficialId = 1, guildtitle = GuildTitle, nationality = 3 });
+        PlaceHome(new(117, 205), Guild.Rival,
+            new() { charid = 13, name = "Morwen", homelvl = 6, status = 1, statusTime = now + 24 * Hour, nationality = 3 });
         var captive = new SEntryPrisoner.PrisonerInfo { id = 13, name = "Morwen", offerReward = { new Param { id = 1, value = 500 } } };
-        PlaceHome(loner, null, new() { charid = 14, name = "Tobin", homelvl = 9, skin = 1, prisoner = new() { info = { captive } }, nationality = 4 });
+        PlaceHome(loner, null,
+            new() { charid = 14, name = "Tobin", homelvl = 9, skin = 1, prisoner = new() { info = { captive } }, nationality = 4 });
         // On both sides of the line where the world begins again.
         PlaceHome(new(3, 200), null, new() { charid = 15, name = "Westmark", homelvl = 15, nationality = 2 });
         PlaceHome(new(348, 200), null, new() { charid = 16, name = "Eastmark", homelvl = 22, nationality = 4 });
@@ -64,7 +69,14 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
     private void PlaceFields()
     {
         OwnerGuildInfo guild = Guild.OfPlayer.Describe();
-        var gathered = new SEntryResource { level = 3, owner = player.Id, ownername = player.Account.Name, takestarttime = now, taketime = 8 * Hour };
+        var gathered = new SEntryResource
+        {
+            level = 3,
+            owner = player.Id,
+            ownername = player.Account.Name,
+            takestarttime = now,
+            taketime = 8 * Hour,
+        };
         board.Place(SceneEntryType_ResFood, new(104, 203), new() { res = gathered, ownerguild = guild });
         board.Place(SceneEntryType_ResIron, ironField, new() { res = new() { level = 2 } });
         board.Place(SceneEntryType_ResOil, new(103, 200), new() { res = new() { level = 4 } });
@@ -80,7 +92,8 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
         board.Place(SceneEntryType_EliteMonster, new(111, 210), new() { elite = new() { type = 1, level = 1 } });
         board.Place(SceneEntryType_WorldMonster, new(103, 213), new() { monster = new() { level = 1000, numMax = 5000 } });
         board.Place(SceneEntryType_ActMonster, new(99, 205), new() { monster = new() { level = 1, numMax = 400 } });
-        board.Place(SceneEntryType_ActMonster, new(106, 196), new() { monster = new() { level = 1, numMax = 400, digMon = new() { monsterBaseId = 1 } } });
+        board.Place(SceneEntryType_ActMonster, new(106, 196),
+            new() { monster = new() { level = 1, numMax = 400, digMon = new() { monsterBaseId = 1 } } });
         var ofGuild = new SEntryMonster { level = 1, numMax = 9000, guildMon = new() { guildMonster = true, guildMonsterState = 1 } };
         board.Place(SceneEntryType_ActMonster, new(104, 210), new() { monster = ofGuild }, Shape.TwoByTwo);
         board.Place(SceneEntryType_SiegeMonster, siegeCamp, new(), Shape.TwoByTwo);
@@ -89,18 +102,21 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
     private void PlaceGuildBuildings()
     {
         SEntryData own = NewGuildBuilding(Guild.OfPlayer);
-        (own.guildbuild!.hasSelfArmy, own.guildbuild.selfSpeed, own.guildbuild.nowTime, own.guildbuild.selfTakeTime) = (true, 10, now, 6 * Hour);
-        board.Place(SceneEntryType_GuildBuild, new(107, 204), own, Shape.TwoByTwo);
+        (own.guildbuild!.hasSelfArmy, own.guildbuild.selfSpeed, own.guildbuild.nowTime, own.guildbuild.selfTakeTime) =
+            (true, 10, now, 6 * Hour);
+        board.Place(SceneEntryType_GuildBuild, new(108, 204), own, Shape.TwoByTwo);
         board.Place(SceneEntryType_GuildBuild, new(116, 201), NewGuildBuilding(Guild.Rival), Shape.TwoByTwo);
-        board.Place(SceneEntryType_GuildTrainField, new(110, 204), new() { ownerguild = Guild.OfPlayer.Describe() });
+        board.Place(SceneEntryType_GuildTrainField, new(105, 205), new() { ownerguild = Guild.OfPlayer.Describe() });
     }
 
     private void PlaceContestedBuildings()
     {
         var seat = new GovernmentData { contendStartTime = now + 3 * Hour, contendEndTime = now + 9 * Hour };
         PlaceCenter(SceneEntryType_Govt, government, new() { government = seat, nationality = 1 });
-        PlaceCenter(SceneEntryType_Turret, new(119, 209), new() { turret = new() { subType = 1, strategy = 1 }, hasShield = true }, Shape.TwoByTwo);
-        PlaceCenter(SceneEntryType_Stronghold, new(121, 216), new() { stronghold = new() { subtype = 1, available = true }, nationality = 3 });
+        PlaceCenter(SceneEntryType_Turret, new(119, 209), new() { turret = new() { subType = 1, strategy = 1 }, hasShield = true },
+            Shape.TwoByTwo);
+        PlaceCenter(SceneEntryType_Stronghold, new(121, 216),
+            new() { stronghold = new() { subtype = 1, available = true }, nationality = 3 });
         PlaceCenter(SceneEntryType_Stronghold, new(109, 219), new() { stronghold = new() { subtype = 1 } });
         PlaceCenter(SceneEntryType_Fortress, new(125, 210), new() { fortress = new() { subtype = 1, available = true }, nationality = 2 });
         board.Place(SceneEntryType_Fort, fort, new() { fort = new() { subType = 1 } }, Shape.ThreeByThree);
@@ -126,7 +142,8 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
     {
         SEntryData origin = board.At(from)!;
         SEntryPathInfo march = board.Plan(type, from, to, now);
-        (march.charid, march.charname, march.govtOfficial) = (origin.home?.charid ?? 0, origin.home?.name ?? "", origin.home?.officialId ?? 0);
+        (march.charid, march.charname, march.govtOfficial) =
+            (origin.home?.charid ?? 0, origin.home?.name ?? "", origin.home?.officialId ?? 0);
         (march.ownerguild, march.time) = (origin.ownerguild, march.time * 2);
         board.Send(new March(march) { Repeats = true });
         return march;

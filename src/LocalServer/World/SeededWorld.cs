@@ -14,15 +14,17 @@ internal sealed class SeededWorld
     private const int TopHomeLevel = 30, TopFieldLevel = 5, TopMonsterLevel = 10;
 
     private static readonly string[] names =
-        ["Alwin", "Bertil", "Cora", "Doran", "Elsbeth", "Falk", "Greta", "Hakon", "Ilse", "Jorund", "Katla", "Lorcan", "Maren", "Nils", "Oda", "Piet"];
+    [
+        "Alwin", "Bertil", "Cora", "Doran", "Elsbeth", "Falk", "Greta", "Hakon",
+        "Ilse", "Jorund", "Katla", "Lorcan", "Maren", "Nils", "Oda", "Piet",
+    ];
 
     private static readonly (Guild Guild, Tile Middle, int Radius)[] farGuilds =
     [
-        (new(3, "Sun Riders", "SUN", 30303), new(180, 170), 24),
-        (new(4, "Night Watch", "NGT", 10404), new(72, 272), 19),
-        (new(5, "Red Foxes", "FOX", 20501), new(268, 92), 22),
+        (new(3, "Sun Riders", "SUN", 30504), new(180, 170), 24),
+        (new(4, "Night Owls", "OWL", 10404), new(72, 272), 19),
+        (new(5, "Blue Herons", "HRN", 20301), new(220, 70), 22),
         (new(6, "Sea Wolves", "SEA", 30602), new(262, 276), 26),
-        (new(7, "Old Oaks", "OAK", 10303), new(124, 84), 17),
     ];
 
     private readonly Board board = new(Tile.WorldSize, HomeRegion.Home);

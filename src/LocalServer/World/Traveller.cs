@@ -28,7 +28,8 @@ public sealed class Traveller(Player player, Zone zone)
             return RequestCode.Code_SceneMap_TargetBlock;
         SEntryPathInfo march = board.Plan((TeamMoveType)type, board.Home, tile, zone.Seconds);
         SEntryData home = board.At(board.Home)!;
-        (march.charid, march.charname, march.militaryRankId, march.ownerguild) = (player.Id, player.Account.Name, home.home!.militaryRankId, home.ownerguild);
+        (march.charid, march.charname, march.militaryRankId, march.ownerguild) =
+            (player.Id, player.Account.Name, home.home!.militaryRankId, home.ownerguild);
         SEntryData? captured = type == (uint)TeamMoveType.TeamMoveType_MobaAtkBuild ? board.At(tile) : null;
         board.Send(new March(march) { OnArrival = captured is null ? null : () => LocalServer.Arena.Capture(board, captured, player) });
         started = new SEntryPathInfoSave { se = march };
@@ -55,7 +56,8 @@ public sealed class Traveller(Player player, Zone zone)
     private static SceneMapEventPush Describe(KeyValuePair<uint, MapFreshType>[] changes)
     {
         var push = new SceneMapEventPush();
-        push.data.AddRange(changes.Select(static change => new SceneMapEventPush.Data { posi = change.Key, freshtype = (uint)change.Value }));
+        push.data.AddRange(changes.Select(static change =>
+            new SceneMapEventPush.Data { posi = change.Key, freshtype = (uint)change.Value }));
         return push;
     }
 }

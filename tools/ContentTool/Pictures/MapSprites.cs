@@ -20,7 +20,8 @@ public sealed class MapSprites : Recipe
                 d.Rim(frame, inset, Color.White.WithAlpha(0.06f));
             d.Rim(frame, 4, Color.White.WithAlpha(0.9f));
         });
-        sheet.AddFrame("btn_1", 48, 48, [16, 16, 16, 16], static d => d.Fill(Shape.Box(0, 0, 46, 46, 10), Paint.Green, Paint.Green.Lit(0.75f), 2));
+        sheet.AddFrame("btn_1", 48, 48, [16, 16, 16, 16],
+            static d => d.Fill(Shape.Box(0, 0, 46, 46, 10), Paint.Green, Paint.Green.Lit(0.75f), 2));
         sheet.AddFrame("btn_2", 48, 48, [16, 16, 16, 16], static d => d.Fill(Shape.Box(0, 0, 46, 46, 10), Paint.DarkSteel, Paint.Iron, 2));
         var made = new ContentFiles();
         sheet.AddTo(made, "ui/map");

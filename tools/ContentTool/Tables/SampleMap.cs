@@ -12,13 +12,13 @@ internal static class SampleMap
 
     private static readonly string[] fieldNames = ["Map_Food", "Map_Iron", "Map_Oil", "Map_Power"];
 
-    private static readonly (int Id, int Kind, string Name, int Size, int Art)[] arenaBuildings =
+    private static readonly (int Id, string Name, int Size, int Art)[] arenaBuildings =
     [
-        (1, 20, "Arena_Center", ThreeByThree, 502),
-        (2, 19, "Arena_EastGate", TwoByTwo, 500),
-        (3, 19, "Arena_WestGate", TwoByTwo, 500),
-        (7, 21, "Arena_Fort", TwoByTwo, 503),
-        (8, 25, "Arena_Depot", TwoByTwo, 503),
+        (1, "Arena_Center", ThreeByThree, 502),
+        (2, "Arena_EastGate", TwoByTwo, 500),
+        (3, "Arena_WestGate", TwoByTwo, 500),
+        (7, "Arena_Fort", TwoByTwo, 503),
+        (8, "Arena_Depot", TwoByTwo, 503),
     ];
 
     public static OrvGlobalData[] Settings =>
@@ -35,11 +35,12 @@ internal static class SampleMap
             new OrvObjectShapeData { id = ThreeByThree, xMin = -1, xMax = 1, yMin = -1, yMax = 1 })
         .Add([.. Enumerable.Range(1, 30).Select(Home)])
         .Add([.. Enumerable.Range(0, fieldNames.Length).SelectMany(static _ => Enumerable.Range(1, 5), Field)])
-        .Add(new OrvUnionBuildingData { id = 1, type = 3, name = "Map_GuildMine", size = TwoByTwo, picture = "400" })
+        .Add(new OrvUnionBuildingData { id = 1, type = 3, name = "Map_GuildHall", size = TwoByTwo, picture = "400" })
         .Add(new OrvWorldCityData { id = 1, name = "Map_WorldCity", size = ThreeByThree, art = 408 });
 
     private static TableSet AddMonsters(this TableSet tables) => tables
-        .Add([.. Enumerable.Range(1, 10).Append(1000).Select(static level => new OrvMonsterRuleData { id = level, name = "Map_Monster", picture = 300 })])
+        .Add([.. Enumerable.Range(1, 10).Append(1000).Select(static level =>
+            new OrvMonsterRuleData { id = level, name = "Map_Monster", picture = 300 })])
         .Add(new OrvEliteMonsterRuleData { id = 1, tpye = 1, level = 1, name = "Map_Elite", picture = 302 })
         .Add(new OrvActMonsterRule { id = 1, name = "Map_Monster", picture = 300 })
         .Add(new OrvUnionMonster { id = 1, name = "Map_GuildMonster", mapSize = TwoByTwo, picture2 = "301" })
@@ -47,7 +48,8 @@ internal static class SampleMap
 
     private static TableSet AddContestedBuildings(this TableSet tables) => tables
         .Add(
-            Building(12, TwoByTwo, "303"), Building(14, ThreeByThree, "402"), Building(1301, ThreeByThree, "401"), Building(1501, TwoByTwo, "403"),
+            Building(12, TwoByTwo, "303"), Building(14, ThreeByThree, "402"), Building(1301, ThreeByThree, "401"),
+            Building(1501, TwoByTwo, "403"),
             Building(StrongholdBuilding, ThreeByThree, "404"), Building(FortressBuilding, ThreeByThree, "406"))
         .Add(new OrvStrongholdRuleData { id = 1, BuildId = StrongholdBuilding, SurfaceType = StrongholdGround, name = "Map_Stronghold" })
         .Add(new OrvFortressData { id = 1, BuildId = FortressBuilding, SurfaceType = FortressGround, name = "Map_Fortress" })
@@ -58,9 +60,9 @@ internal static class SampleMap
 
     private static TableSet AddArenas(this TableSet tables) => tables
         .Add([.. arenaBuildings.Select(static row =>
-            new OrvMobaBuildingRule { id = row.Id, sceneEntryType = row.Kind, name = row.Name, size = row.Size, art = row.Art, idle_art = 501 })])
+            new OrvMobaBuildingRule { id = row.Id, name = row.Name, size = row.Size, art = row.Art, idle_art = 501 })])
         .Add([.. arenaBuildings.Select(static row =>
-            new OrvGuildWarBuildingRule { id = row.Id, sceneEntryType = row.Kind, name = row.Name, size = row.Size, art = row.Art })]);
+            new OrvGuildWarBuildingRule { id = row.Id, name = row.Name, size = row.Size, art = row.Art })]);
 
     private static OrvBuildingCoreData Home(int level) =>
         new() { id = level, buildLevel = level, picture = 100 + Math.Min(level / 10, 2), consulPicture = 103 };

@@ -62,7 +62,8 @@ public class TerrainUnionBuildPreview : Component
         }
         (mDisplayPreview, mGuildId, mCLpos) = (kind, guild_id, noTile);
         Vec2Int tile = SelectedTile;
-        mCanBuild = !Enumerable.Range(0, kind.xSize * kind.ySize).Any(cell => IsBlocked(tile.x + cell / kind.ySize, tile.y + cell % kind.ySize));
+        mCanBuild =
+            !Enumerable.Range(0, kind.xSize * kind.ySize).Any(cell => IsBlocked(tile.x + cell / kind.ySize, tile.y + cell % kind.ySize));
     }
 
     public void DrawPreview()

@@ -376,7 +376,8 @@ public class WorldMapMgr : Component, IWorldData
     }
 
     /// <summary>In local mode: adds a march, which is the player's own if it goes against a monster.</summary>
-    public void SetPathData(int startX, int startY, int endX, int endY, string? name, int entryType, uint startTime, uint time, string? guildBanner)
+    public void SetPathData(
+        int startX, int startY, int endX, int endY, string? name, int entryType, uint startTime, uint time, string? guildBanner)
     {
         if (!UsedLocalData || Net is not { } net)
             return;

@@ -45,13 +45,16 @@ public class PlaneCamera : Component
             return;
         (scaleX, scaleY) = (container.Width / RenderSize, container.Height / RenderSize);
         sTexture = AddPicture(background, RenderSize, RenderSize, depth: 2);
-        TextureWidget shadow = AddPicture(sTexture.Owner, RenderSize - MathF.Round(scaleX * 50), RenderSize - MathF.Round(scaleY * 50), depth: 1);
+        TextureWidget shadow =
+            AddPicture(sTexture.Owner, RenderSize - MathF.Round(scaleX * 50), RenderSize - MathF.Round(scaleY * 50), depth: 1);
         shadow.Shader = Shader.Find(ShadowShader);
         shadow.Owner.LocalPosition = new Vector3(scaleX * 30, scaleY * -35, 0);
     }
 
     public void Close()
     {
+        // One that is closed in the frame of its creation must not start any more.
+        Owner.Active = false;
         Owner.Destroy();
         instance = null;
     }

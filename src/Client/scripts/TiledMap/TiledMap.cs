@@ -72,7 +72,8 @@ public class TiledMap : CustomWidget
         foreach ((string name, AtlasEntry sprite) in mAtlas.Sprites)
         {
             Rect pixels = sprite.Area;
-            var uv = new Rect(pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width, pixels.Height / texture.Height);
+            var uv = new Rect(
+                pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width, pixels.Height / texture.Height);
             quads[name] = (AreaInTile(sprite).SubRect(DrawRegion), uv);
         }
         tileList = new Tile[mapSize, mapSize];

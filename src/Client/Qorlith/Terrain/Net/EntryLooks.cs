@@ -84,7 +84,9 @@ internal sealed class EntryLooks
         building is not null && Tables.GetUnionBuildingData((int)building.baseid) is { } row ? Look(row.size, Number(row.picture)) : null;
 
     private static EntryLook? Elite(SEntryEliteMonster? elite) =>
-        elite is not null && Tables.GetEliteMonsterRuleData((int)elite.type, (int)elite.level) is { } row ? Look(row.size, row.picture) : null;
+        elite is not null && Tables.GetEliteMonsterRuleData((int)elite.type, (int)elite.level) is { } row
+            ? Look(row.size, row.picture)
+            : null;
 
     private static EntryLook? City(SEntryWorldCity? city) =>
         city is not null && Tables.GetWorldCityData((int)city.cityId) is { } row ? Look(row.size, row.art) : null;
@@ -110,7 +112,8 @@ internal sealed class EntryLooks
         if (home is null || Tables.GetBuildCoreDataByLevel((int)Math.Max(home.homelvl, 1)) is not { } row)
             return null;
         AddIf(home.hasShield, Effect.HomeShield);
-        AddIf(home.status != 0 && GameTime.GetSecTime() < home.statusTime, home.status == 1 ? Effect.HomeFirstStatus : Effect.HomeOtherStatus);
+        AddIf(home.status != 0 && GameTime.GetSecTime() < home.statusTime,
+            home.status == 1 ? Effect.HomeFirstStatus : Effect.HomeOtherStatus);
         AddIf(home.nemesisArround && (int)home.charid == WorldMapMgr.instance?.CharId, Effect.Nemesis);
         AddIf(home.hasFortArroundBuff, Effect.FortBuff);
         AddIf(home.strongholdAround, Effect.StrongholdBuff);

@@ -24,6 +24,11 @@ public class WorldMapNet
     /// <summary>The body of the last response, as received.</summary>
     public byte[]? mapBytes, borderBytes, pathBytes;
 
+    /// <summary>The last request of each kind, also one that named no block and wasn't sent.</summary>
+    internal PosISceneEntrysInfoRequest? msgPosISceneEntrysInfoRequest;
+    internal SceneMapGuildFieldRequest? msgSceneMapGuildFieldRequest;
+    internal SceneMapPathInfoV2Request? msgSceneMapPathInfoRequest;
+
     /// <summary>The marches that cross each block of the ring.</summary>
     private readonly Dictionary<int, List<SEntryPathInfo>> tmpPath = [];
 
@@ -73,7 +78,7 @@ public class WorldMapNet
             return;
         Vec2Int block = BlockAt(center);
         List<int> ring = MapBlocks.Ring(block.x - 1, block.y - 1, RingSide, ServerBlockTotalCount, wraps: true);
-        var request = new PosISceneEntrysInfoRequest { center = index is null ? (uint)ring[0] : 0 };
+        var request = msgPosISceneEntrysInfoRequest = new PosISceneEntrysInfoRequest { center = index is null ? (uint)ring[0] : 0 };
         request.viewPosi.AddRange(ring.Select(static each => (uint)each));
         request.posi.AddRange(Needed(ref mapCache, ring, index).Distinct());
         foreach (int left in mapData.SEntryData.Keys.Except(mapCache))
@@ -89,7 +94,7 @@ public class WorldMapNet
             return;
         Vec2Int block = BlockAt(center);
         List<int> ring = MapBlocks.Ring(2 * block.x - 2, 2 * block.y - 2, 2 * RingSide, MapBlocks.BordersPerRow, wraps: true);
-        var request = new SceneMapGuildFieldRequest();
+        var request = msgSceneMapGuildFieldRequest = new SceneMapGuildFieldRequest();
         request.posi.AddRange(Needed(ref borderCache, ring, index));
         foreach (int left in borderData.MapGuildBlock.Keys.Except(borderCache))
             borderData.ClearCache(left);
@@ -105,7 +110,7 @@ public class WorldMapNet
             return;
         Vec2Int block = BlockAt(center);
         List<int> ring = MapBlocks.Ring(block.x - 1, block.y - 1, RingSide, ServerBlockTotalCount, wraps: false);
-        var request = new SceneMapPathInfoV2Request();
+        var request = msgSceneMapPathInfoRequest = new SceneMapPathInfoV2Request();
         request.posi.AddRange(Needed(ref pathCache, ring, index));
         foreach (int left in tmpPath.Keys.Except(pathCache).ToArray())
             tmpPath.Remove(left);
@@ -235,10 +240,11 @@ public class WorldMapNet
                 entries.Add(block);
                 mapData.ClearCache(block);
             }
-            if (Has(change, MapFreshType.MapFreshType_GuildField) && MapBlocks.BorderBlocksOf(block) is var four && borderCache.Contains(four[0]))
+            int[] quarters = MapBlocks.BorderBlocksOf(block);
+            if (Has(change, MapFreshType.MapFreshType_GuildField) && borderCache.Contains(quarters[0]))
             {
-                borders.AddRange(four);
-                Array.ForEach(four, borderData.ClearCache);
+                borders.AddRange(quarters);
+                Array.ForEach(quarters, borderData.ClearCache);
             }
             if (Has(change, MapFreshType.MapFreshType_Path) && pathCache.Contains(block))
             {

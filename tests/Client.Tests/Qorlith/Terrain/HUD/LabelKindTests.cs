@@ -44,10 +44,10 @@ public sealed class LabelKindTests : LabelTest
             (Entry(8, static e => e.occupy = new() { owner = Me, starttime = Now - 10, totaltime = 10 }), "OCCUPY: -"),
             (Entry(8, static e => e.occupy = new() { owner = 8, starttime = Now, totaltime = 100 }), "OCCUPY: -"),
             (Entry(26, static e => e.worldCity = new() { cityId = 1 }), "OCCUPY: " + Named("Map_WorldCity")),
-            (Mine(OwnGuild), $"ALLIANCE_BUILDING: {OwnArms} | [GVL]{Named("Map_GuildMine")} | 00:00:50"),
-            (Mine(OwnGuild, speed: 0), $"ALLIANCE_BUILDING: {OwnArms} | [GVL]{Named("Map_GuildMine")} | -"),
-            (Mine(OtherGuild), $"ALLIANCE_BUILDING: {OtherArms} | [IRN]{Named("Map_GuildMine")} | -"),
-            (Mine(null), $"ALLIANCE_BUILDING: - | {Named("Map_GuildMine")} | -"));
+            (Mine(OwnGuild), $"ALLIANCE_BUILDING: {OwnArms} | [GVL]{Named("Map_GuildHall")} | 00:00:50"),
+            (Mine(OwnGuild, speed: 0), $"ALLIANCE_BUILDING: {OwnArms} | [GVL]{Named("Map_GuildHall")} | -"),
+            (Mine(OtherGuild), $"ALLIANCE_BUILDING: {OtherArms} | [IRN]{Named("Map_GuildHall")} | -"),
+            (Mine(null), $"ALLIANCE_BUILDING: - | {Named("Map_GuildHall")} | -"));
     }
 
     [Fact]
