@@ -4,18 +4,18 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>The machine as the game sees it: one window, keyboard and mouse, and the sound card.</summary>
+/// <summary>The desktop platform: one window, keyboard and mouse, and the sound card.</summary>
 public sealed unsafe class DesktopDevice : IDevice
 {
     private readonly GlRenderer drawing;
     private readonly SoundPlayer sounds;
     private readonly WindowInput input = new();
 
-    /// <summary>Opens the window. Without a screen, or one with OpenGL 3.3, the program says so and ends.</summary>
+    /// <summary>Opens the window. Without a display that supports OpenGL 3.3, the program says so and exits.</summary>
     public DesktopDevice(string title, int width, int height)
     {
         Raylib.SetTraceLogCallback(&OnLibraryLog);
-        // Without "always run", asking for input would block as long as the window is minimised.
+        // Without "always run", polling input would block as long as the window is minimised.
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
@@ -25,7 +25,7 @@ public sealed unsafe class DesktopDevice : IDevice
         sounds = new SoundPlayer();
     }
 
-    /// <summary>Frames pass without being drawn: for programs that want a picture of a later moment.</summary>
+    /// <summary>Frames run without being rendered: for programs that want a screenshot of a later moment.</summary>
     public bool SkipsFrames { get; set; }
 
     public string Title
@@ -83,7 +83,7 @@ public sealed unsafe class DesktopDevice : IDevice
         Raylib.CloseWindow();
     }
 
-    /// <summary>Takes in what has happened to window, keys and mouse. Often enough, no short tap is lost.</summary>
+    /// <summary>Polls window, keyboard and mouse events. Called often enough, it loses no short tap.</summary>
     internal void Poll()
     {
         input.Poll(Height);
@@ -91,8 +91,8 @@ public sealed unsafe class DesktopDevice : IDevice
     }
 
     /// <summary>
-    /// The window library doesn't tell its caller that it found no screen, and crashes on its way back: its log line is the
-    /// last chance to say what is wrong.
+    /// The window library doesn't report a missing display to its caller, and crashes before it returns: its log callback is the
+    /// last opportunity to say what is wrong.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void OnLibraryLog(int level, sbyte* format, sbyte* values)

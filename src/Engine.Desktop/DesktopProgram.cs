@@ -5,14 +5,14 @@ namespace Engine.Desktop;
 /// <summary>Runs a game in a window until the player or the game ends it.</summary>
 public static class DesktopProgram
 {
-    /// <summary>Between two looks at keys and mouse while a frame waits for its time.</summary>
+    /// <summary>The interval between input polls while waiting for the next frame.</summary>
     private const int PollMilliseconds = 4;
 
-    /// <param name="title">The window's, and that of the folders with the player's data.</param>
-    /// <param name="width">Of the window at first, in pixels.</param>
-    /// <param name="height">Of the window at first, in pixels.</param>
-    /// <param name="begin">Makes the first objects.</param>
-    /// <param name="folders">In place of the usual ones.</param>
+    /// <param name="title">Names the window and the folders with the player's data.</param>
+    /// <param name="width">The window's initial width in pixels.</param>
+    /// <param name="height">The window's initial height in pixels.</param>
+    /// <param name="begin">Creates the first objects.</param>
+    /// <param name="folders">Overrides the default folders.</param>
     public static void Run(string title, int width, int height, Action<DesktopDevice> begin, Folders? folders = null)
     {
         var device = new DesktopDevice(title, width, height);
@@ -37,7 +37,7 @@ public static class DesktopProgram
         Game.Stop();
     }
 
-    /// <summary>Waits until a frame's length after the last one was due: what one waits too long, the next makes up for.</summary>
+    /// <summary>Waits until one frame interval after the last deadline, so the next frame makes up for any oversleep.</summary>
     private static long WaitForNextFrame(DesktopDevice device, long due)
     {
         long now = Stopwatch.GetTimestamp();
@@ -52,7 +52,7 @@ public static class DesktopProgram
         return due;
     }
 
-    /// <summary>No frames run while nobody can see them; the next one then tells how long that took.</summary>
+    /// <summary>No frames run while the window is hidden; the next frame's delta time includes the pause.</summary>
     private static void WaitInBackground(DesktopDevice device)
     {
         Game.Pause(true);

@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>PNG files in and out. Their first row is the highest, in pictures it is the lowest.</summary>
+/// <summary>Reads and writes PNG files. They store the top row first, textures the bottom row.</summary>
 public static unsafe class PngFile
 {
     static PngFile() => Raylib.SetTraceLogLevel(TraceLogLevel.None);
 
-    /// <summary>The pixels, or none if the file is damaged or has another size than expected.</summary>
+    /// <summary>The pixels, or null if the file is damaged or has another size than expected.</summary>
     public static uint[]? Decode(byte[] file, int width, int height)
     {
         Image image = Raylib.LoadImageFromMemory(".png", file);

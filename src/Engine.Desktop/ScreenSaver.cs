@@ -6,8 +6,8 @@ using Tmds.DBus.Protocol;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Asks the system not to dim or switch off the screen: who only watches a battle touches neither mouse nor keys. The window
-/// library has no call for it. The systems forget the wish when the program ends.
+/// Asks the system not to dim or turn off the display: a player who is watching a battle touches neither mouse nor keys. The
+/// window library has no call for it. The request lapses when the program exits.
 /// </summary>
 internal static partial class ScreenSaver
 {
@@ -32,7 +32,7 @@ internal static partial class ScreenSaver
         }
         catch (DBusExceptionBase)
         {
-            // There is no desktop, or it has no screen saver to hold.
+            // There is no desktop, or it has no screen saver to inhibit.
         }
     }
 

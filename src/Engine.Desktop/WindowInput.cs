@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>Collects keys and mouse between two frames: the window is asked several times in one.</summary>
+/// <summary>Accumulates keyboard and mouse input between frames: the window is polled several times a frame.</summary>
 internal sealed class WindowInput
 {
     private const float WheelNotch = 0.1f;
@@ -15,9 +15,9 @@ internal sealed class WindowInput
     private readonly DeviceInput collected = new();
 
     /// <summary>
-    /// Asks the window. The library tells only how a mouse button stands after all that happened since it was asked last, which
-    /// swallows quick clicks; but it keeps that state twice, for the mouse and for touches. We set the first to "down" and the
-    /// second to "up" before: the one that has changed then tells what came last.
+    /// Polls the window. The library reports only a mouse button's final state since the last poll, which swallows quick clicks;
+    /// but it keeps that state twice, for the mouse and for touches. We preset the first to "down" and the second to "up": the
+    /// one that has changed then shows which event came last.
     /// </summary>
     public void Poll(int windowHeight)
     {
@@ -43,7 +43,7 @@ internal sealed class WindowInput
         }
     }
 
-    /// <summary>Hands over what has come together, and begins anew.</summary>
+    /// <summary>Hands over the accumulated input and resets it.</summary>
     public void MoveTo(DeviceInput into)
     {
         into.CopyFrom(collected);
@@ -51,15 +51,15 @@ internal sealed class WindowInput
     }
 
     /// <summary>
-    /// The library lists what went down since it was asked last, and what was typed, but not which came first. So each key that
-    /// writes takes the next character: Enter must not overtake the end of a word.
+    /// The library queues key presses and typed characters separately, without their relative order. So each printable key takes
+    /// the next character: Enter must not overtake the end of a word.
     /// </summary>
     private void ReadKeysAndCharacters()
     {
         // Our keys have the window library's numbers.
         for (var key = (Key)Raylib.GetKeyPressed(); key != 0; key = (Key)Raylib.GetKeyPressed())
         {
-            // One that is down already has been up in between.
+            // A key that is already down was released in between.
             collected.Release(key);
             collected.Press(key);
             if (Writes(key))
@@ -89,7 +89,7 @@ internal sealed class WindowInput
         Raylib.PlayAutomationEvent(played);
     }
 
-    /// <summary>A button has come up; if it wasn't down before, both have happened since.</summary>
+    /// <summary>A button was released; if it wasn't down before, it was also pressed since the last poll.</summary>
     private void Click(Key button)
     {
         collected.Press(button);

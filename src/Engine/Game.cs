@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The running game: its parts, and the order of a frame.</summary>
+/// <summary>The running game: its subsystems, and the order of a frame.</summary>
 public static class Game
 {
     /// <summary>Seconds between two fixed steps.</summary>
@@ -27,11 +27,11 @@ public static class Game
     /// <summary>True once the game wants to end, or ends because its window closes. The program's loop calls <see cref="Stop"/>.</summary>
     public static bool HasQuit { get; private set; }
 
-    /// <summary>Frames a second that the game wants.</summary>
+    /// <summary>The target frames per second.</summary>
     public static int FrameRate { get; set; } = 30;
 
-    /// <summary>Begins a game on this thread: only it may touch scene objects from now on.</summary>
-    /// <param name="folders">Those that bear the program's name, unless given.</param>
+    /// <summary>Starts a game on this thread: only it may touch scene objects from now on.</summary>
+    /// <param name="folders">Defaults to the folders named after the program.</param>
     public static void Start(IDevice device, Folders? folders = null)
     {
         Log.ListenOnThisThread();
@@ -58,7 +58,7 @@ public static class Game
         Widgets = new Widgets();
     }
 
-    /// <summary>One frame that lasts so many seconds: the same with and without a window.</summary>
+    /// <summary>Runs one frame with the given delta time: the same with and without a window.</summary>
     public static void Frame(float seconds)
     {
         Log.DeliverWaiting();
@@ -81,7 +81,7 @@ public static class Game
         Scenes.Change();
     }
 
-    /// <summary>Asks for the end; the current frame is finished first.</summary>
+    /// <summary>Requests exit; the current frame is finished first.</summary>
     public static void Quit() => HasQuit = true;
 
     /// <summary>The program has gone to the background, where no frames run, or has come back.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A machine without a window: what tests run on.</summary>
+/// <summary>A device without a window: what tests run on.</summary>
 public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 {
     private int lastSound;
@@ -10,13 +10,13 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public string Clipboard { get; set; } = "";
 
-    /// <summary>Tests fill this: keys and fingers stay as they are, what happened is told to one frame.</summary>
+    /// <summary>Tests fill this: held keys and touches persist, events reach one frame only.</summary>
     public DeviceInput Input { get; } = new();
 
-    /// <summary>What would be heard. Nothing ends by itself: tests take out what is to have ended.</summary>
+    /// <summary>The sounds that would be playing. They never finish by themselves: tests remove them to end them.</summary>
     public Dictionary<int, HeadlessSound> Sounds { get; } = [];
 
-    /// <summary>Called with each finished frame, whose memory is used again afterwards.</summary>
+    /// <summary>Called with each finished draw list, whose memory is reused afterwards.</summary>
     public Action<DrawList>? OnDraw { get; set; }
 
     public bool KeepsScreenOn { get; private set; }

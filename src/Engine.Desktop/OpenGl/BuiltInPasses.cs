@@ -1,11 +1,11 @@
 namespace Engine.Desktop;
 
-/// <summary>What drawing needs even if no shader of the content can be read.</summary>
+/// <summary>The shader passes that rendering needs even if no content shader can be loaded.</summary>
 internal static class BuiltInPasses
 {
     private static readonly Shader owner = new() { Name = "built in" };
 
-    /// <summary>Fills a picture from another.</summary>
+    /// <summary>Copies a texture to a render target.</summary>
     public static ShaderPass Blit() => new()
     {
         Shader = owner,
@@ -27,7 +27,7 @@ internal static class BuiltInPasses
             """,
     };
 
-    /// <summary>A colour that nobody takes for content, where a shader has failed.</summary>
+    /// <summary>An unmistakable error colour, used where a shader has failed.</summary>
     public static ShaderPass Fallback() => new()
     {
         Shader = owner,

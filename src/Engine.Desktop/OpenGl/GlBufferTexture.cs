@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>A long row of numbers that is new in every frame and that shaders read like a texture.</summary>
+/// <summary>A buffer texture: an array of numbers that is uploaded every frame and that shaders read by index.</summary>
 internal sealed class GlBufferTexture
 {
     private readonly GL gl;

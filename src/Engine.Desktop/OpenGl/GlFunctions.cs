@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>Finds OpenGL's functions in the system's own library, for the context that the window has made.</summary>
+/// <summary>Loads OpenGL's functions from the system library, for the window's context.</summary>
 internal static unsafe class GlFunctions
 {
     public static GL Load()
@@ -22,7 +22,7 @@ internal static unsafe class GlFunctions
             nint text = Marshal.StringToCoTaskMemUTF8(name);
             nint function = find((byte*)text);
             Marshal.FreeCoTaskMem(text);
-            // Windows finds the oldest functions only in the library itself, and answers small numbers for "not found".
+            // Windows finds the oldest functions only in the library itself, and returns small numbers for "not found".
             return function is >= -1 and <= 3 && !NativeLibrary.TryGetExport(library, name, out function) ? 0 : function;
         });
     }

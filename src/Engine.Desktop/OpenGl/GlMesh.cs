@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>A mesh in the device's memory: one buffer for each of its lists, so that a change brings only what changed.</summary>
+/// <summary>A mesh in GPU memory: one buffer per attribute, so that only changed attributes are uploaded.</summary>
 internal sealed unsafe class GlMesh : GlResource
 {
     private readonly GL gl;
@@ -28,7 +28,7 @@ internal sealed unsafe class GlMesh : GlResource
 
     public void Bind() => gl.BindVertexArray(vertexArray);
 
-    /// <summary>Brings over what has changed in the mesh.</summary>
+    /// <summary>Uploads the mesh's dirty buffers.</summary>
     public void Update(Mesh mesh)
     {
         MeshBuffers changed = mesh.DirtyBuffers;
@@ -87,7 +87,7 @@ internal sealed unsafe class GlMesh : GlResource
         {
             if ((uint)index < (uint)mesh.Positions.Count)
                 continue;
-            // The device would read beyond its buffer, and some systems end the program for it.
+            // The GPU would read out of bounds, and some systems kill the program for it.
             Log.Error($"The mesh {mesh.Name} has a triangle at vertex {index}, but only {mesh.Positions.Count} vertices: it is not drawn.");
             IndexCount = 0;
             return;

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>A linked program with the places of its values.</summary>
+/// <summary>A linked program with the locations of its uniforms.</summary>
 internal sealed unsafe class GlProgram : GlResource
 {
     private readonly GL gl;
@@ -41,7 +41,7 @@ internal sealed unsafe class GlProgram : GlResource
     public int Corners { get; }
     public int Bends { get; }
 
-    /// <summary>None when it doesn't compile; <paramref name="fault"/> is then what the driver says.</summary>
+    /// <summary>Null when it doesn't compile; <paramref name="fault"/> is then the driver's message.</summary>
     public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, out string fault)
     {
         uint vertex = Compile(gl, ShaderType.VertexShader, pass.VertexCode, out fault);
@@ -65,7 +65,7 @@ internal sealed unsafe class GlProgram : GlResource
 
     public void Use() => gl.UseProgram(handle);
 
-    /// <summary>Gives each value from the first of the sets that has it, or the one in the shader's text.</summary>
+    /// <summary>Sets each uniform from the first set that has it, or to its default in the shader source.</summary>
     public void Set(ReadOnlySpan<Uniforms> sets, GlTextures textures)
     {
         foreach (Value value in values)

@@ -3,10 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>
-/// A picture in the device's memory. With soft edges it is drawn with several samples a pixel, which are brought together
-/// when something reads it.
-/// </summary>
+/// <summary>A render target in GPU memory. A multisampled one is resolved when something samples it.</summary>
 internal sealed unsafe class GlRenderTarget : GlResource
 {
     private const uint Samples = 4;
@@ -44,7 +41,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
         isDrawnAnew = true;
     }
 
-    /// <summary>Binds it to the active unit, to be read.</summary>
+    /// <summary>Binds it to the active texture unit for sampling.</summary>
     public void Bind(RenderTarget target)
     {
         if (isDrawnAnew && sampledFrame != 0)

@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>Draws finished frames with OpenGL 3.3.</summary>
+/// <summary>Executes draw lists with OpenGL 3.3.</summary>
 internal sealed unsafe class GlRenderer : IDisposable
 {
     private const int CornersByMatrix = 0, CornersByBones = 1, CornersOfPicture = 2, CornersOfParticles = 3;
@@ -27,7 +27,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         emptyArray = gl.GenVertexArray();
         gl.FrontFace(FrontFaceDirection.CW);
         gl.Enable(EnableCap.Multisample);
-        // What vertices have that come without normals, colours and tangents.
+        // Default attributes for vertices without normals, colours and tangents.
         gl.VertexAttrib3(1, 0f, 1f, 0f);
         gl.VertexAttrib4(3, 1f, 1f, 1f, 1f);
         gl.VertexAttrib4(4, 1f, 0f, 0f, 1f);
@@ -65,13 +65,13 @@ internal sealed unsafe class GlRenderer : IDisposable
             Log.Error($"OpenGL could not draw a part of frame {Clock.FrameCount}: {error}.");
     }
 
-    /// <summary>What the window shows now, from its lowest row.</summary>
+    /// <summary>The window's current pixels, bottom row first.</summary>
     public uint[] ReadWindow(int width, int height)
     {
         var pixels = new uint[width * height];
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
         gl.ReadPixels<uint>(0, 0, (uint)width, (uint)height, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
-        // The window is opaque, whatever its picture's alpha says.
+        // The window is opaque, whatever the framebuffer's alpha.
         foreach (ref uint pixel in pixels.AsSpan())
             pixel |= 0xFF000000;
         return pixels;
@@ -144,7 +144,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         (int width, int height) = command.Target is null ? (windowWidth, windowHeight) : (command.Target.Width, command.Target.Height);
         copyValues.Set("_MainTex", command.Source);
         copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
-        // Reading a picture may bring its samples together, which must not happen once the target is bound.
+        // Sampling a multisampled target may resolve it, which must not happen once the destination is bound.
         textures.Bind(0, command.Source);
         if (command.Target is null)
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
@@ -173,7 +173,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         GlState.Set(gl, pass, fullScreen: false);
     }
 
-    /// <summary>The pass's program; a stand-in if it can't be made, which the log tells once.</summary>
+    /// <summary>The pass's program, or the fallback if it fails to compile, which is logged once.</summary>
     private GlProgram ProgramOf(ShaderPass pass)
     {
         if (pass.DeviceResource is GlProgram known)

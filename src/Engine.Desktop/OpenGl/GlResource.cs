@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine.Desktop;
 
 /// <summary>
-/// What OpenGL holds of an asset. It is freed with the asset, or, when nobody destroys that, some time after the last
-/// reference to it is gone: then the finaliser, which runs on a thread of its own, leaves it to the main thread.
+/// An asset's OpenGL objects. They are freed with the asset or, if that is never destroyed, after it is garbage collected: the
+/// finaliser runs on its own thread, so it queues them for the main thread.
 /// </summary>
 internal abstract class GlResource(ConcurrentQueue<GlResource> abandoned) : IDisposable
 {

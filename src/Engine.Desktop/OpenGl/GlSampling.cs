@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>How shaders read between and beyond the pixels of the texture that is bound.</summary>
+/// <summary>Sets the filter and wrap modes of the bound texture.</summary>
 internal static class GlSampling
 {
     public static void Set(GL gl, Texture texture, bool hasMipmaps)

@@ -2,7 +2,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>How a pass's pixels meet those that are there.</summary>
+/// <summary>Applies a pass's render state: blending, depth test and culling.</summary>
 internal static class GlState
 {
     public static void Set(GL gl, ShaderPass pass, bool fullScreen)
@@ -16,7 +16,7 @@ internal static class GlState
         Switch(gl, EnableCap.StencilTest, pass.Once);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
-        // Projected pictures lie in the very surface that they fall on, and must win over it.
+        // Projected textures are coplanar with the receiving surface and must win the depth test.
         Switch(gl, EnableCap.PolygonOffsetFill, pass.Depth == DepthMode.Test);
         gl.PolygonOffset(-1, -1);
     }

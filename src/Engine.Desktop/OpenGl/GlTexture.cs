@@ -3,7 +3,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>A texture in the device's memory.</summary>
+/// <summary>A texture in GPU memory.</summary>
 internal sealed unsafe class GlTexture : GlResource
 {
     private readonly GL gl;
@@ -12,7 +12,7 @@ internal sealed unsafe class GlTexture : GlResource
     private bool isStandIn;
     private (bool Pixelated, bool Repeats)? look;
 
-    /// <param name="levels">Of a texture from a file; none if that is damaged.</param>
+    /// <param name="levels">The mip levels of a texture from a file; null if that is corrupt.</param>
     public GlTexture(GL gl, ConcurrentQueue<GlResource> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
     {
         this.gl = gl;
@@ -45,7 +45,7 @@ internal sealed unsafe class GlTexture : GlResource
         }
     }
 
-    /// <summary>Binds it to the active unit, with its latest rows and settings.</summary>
+    /// <summary>Binds it to the active texture unit, uploading dirty rows and sampler settings.</summary>
     public void Bind(Texture texture)
     {
         gl.BindTexture(TextureTarget.Texture2D, handle);
@@ -68,7 +68,7 @@ internal sealed unsafe class GlTexture : GlResource
     private void Create(int level, int width, int height, ReadOnlySpan<uint> pixels) => gl.TexImage2D(
         TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
-    /// <summary>Squares that nobody takes for content.</summary>
+    /// <summary>A checkerboard that can't be mistaken for content.</summary>
     private void ShowStandIn(Texture texture, string fault)
     {
         Log.Error($"The texture {texture} {fault}.");

@@ -4,7 +4,7 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>Binds textures and pictures, which it brings to the device when they are first needed.</summary>
+/// <summary>Binds textures and render targets, uploading them on first use.</summary>
 internal sealed class GlTextures(GL gl, ConcurrentQueue<GlResource> abandoned)
 {
     private readonly Texture white = new(1, 1) { Name = "white", Pixels = { [0] = uint.MaxValue } };
@@ -14,8 +14,8 @@ internal sealed class GlTextures(GL gl, ConcurrentQueue<GlResource> abandoned)
 
     public void Prepare(Texture texture) => decoding.Add(texture, Task.Run(() => Mipmaps.Decode(texture)));
 
-    /// <param name="unit">Where the program reads it.</param>
-    /// <param name="texture">None is white.</param>
+    /// <param name="unit">The texture unit that the program samples.</param>
+    /// <param name="texture">Null binds white.</param>
     public void Bind(int unit, Texture? texture)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);

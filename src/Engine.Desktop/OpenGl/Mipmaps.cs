@@ -1,11 +1,11 @@
 namespace Engine.Desktop;
 
-/// <summary>The pixels of a texture's file, and copies of half the size down to a single pixel, which things far away show.</summary>
+/// <summary>Decodes a texture file into its mip chain: each level half the size of the last, down to one pixel.</summary>
 internal static class Mipmaps
 {
     private const uint EverySecondByte = 0x00FF00FF;
 
-    /// <summary>None when the file is damaged.</summary>
+    /// <summary>Null when the file is damaged.</summary>
     public static uint[][]? Decode(Texture texture)
     {
         (int width, int height) = (texture.Width, texture.Height);

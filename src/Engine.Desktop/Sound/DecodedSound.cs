@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>An effect's samples in memory.</summary>
+/// <summary>A sound effect's decoded samples.</summary>
 internal sealed class DecodedSound(Raylib_cs.Sound handle, ConcurrentQueue<Raylib_cs.Sound> abandoned) : IDisposable
 {
     private bool isFreed;

@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>Plays sounds on the sound card; without one everything is silent.</summary>
 internal sealed class SoundPlayer : IDisposable
 {
-    /// <summary>A second: levels load within one frame, and the music goes on meanwhile.</summary>
+    /// <summary>One second: levels load within one frame, and the music must keep playing meanwhile.</summary>
     private const int SamplesAhead = 48000;
 
     private readonly Dictionary<int, Voice> voices = [];
@@ -54,7 +54,7 @@ internal sealed class SoundPlayer : IDisposable
             voice.Dispose();
     }
 
-    /// <summary>Keeps the music's buffer full and forgets what has ended; once a frame.</summary>
+    /// <summary>Refills the music's buffer and removes finished voices; called once a frame.</summary>
     public void Update()
     {
         foreach ((int voiceId, Voice voice) in voices)

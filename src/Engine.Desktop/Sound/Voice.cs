@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Engine.Desktop;
 
-/// <summary>One playing of a sound.</summary>
+/// <summary>One playing instance of a sound.</summary>
 internal abstract class Voice : IDisposable
 {
     /// <summary>Paused ones count as playing.</summary>
@@ -67,7 +67,7 @@ internal abstract class Voice : IDisposable
         }
     }
 
-    /// <summary>Music, or anything that loops: decoded bit by bit from the file's bytes, which stay where they are.</summary>
+    /// <summary>Music, or anything that loops: streamed from the file's bytes, which must not move in memory.</summary>
     public sealed unsafe class Stream : Voice
     {
         private readonly Music music;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Clips of which one leads to the next, for a <see cref="StateAnimator"/>. It begins with the first.</summary>
+/// <summary>A state machine of clips for a <see cref="StateAnimator"/>. It starts in the first state.</summary>
 public sealed class AnimatorController : DataAsset
 {
     public AnimatorState[] States = [];

@@ -7,6 +7,6 @@ public sealed class AnimatorState
     public Clip? Clip;
     public float Speed = 1;
 
-    /// <summary>The state that follows once the clip's time is over; empty stays in this one.</summary>
+    /// <summary>The state that follows when the clip ends; empty stays in this one.</summary>
     public string Next = "";
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A movement: the places of objects and values of their components over time. It holds them as samples at even
-/// distances, which are quick to find and to mix; <see cref="ClipBuilder"/> makes them from a few poses.
+/// An animation of objects' transforms and component properties. It stores evenly spaced samples, which are quick to look up and
+/// to blend; <see cref="ClipBuilder"/> bakes them from keyframes.
 /// </summary>
 public sealed class Clip : Asset
 {
@@ -11,10 +11,10 @@ public sealed class Clip : Asset
     private readonly int lastRow;
 
     /// <param name="length">In seconds.</param>
-    /// <param name="tracks">What it changes.</param>
+    /// <param name="tracks">What it animates.</param>
     /// <param name="samples">
-    /// Row after row from its beginning to its end, in each a value for every track. The turns of neighbouring rows lie
-    /// on the same side: none is the other one's negative.
+    /// One row per sample time, with a value for every track. Quaternions in neighbouring rows lie in the same hemisphere, so
+    /// they interpolate along the short arc.
     /// </param>
     public Clip(float length, ClipWrap wrap, ClipTrack[] tracks, Vector4[] samples)
     {
@@ -27,14 +27,14 @@ public sealed class Clip : Asset
     /// <summary>In seconds.</summary>
     public float Length { get; }
 
-    /// <summary>What it does at its end, unless who plays it says otherwise.</summary>
+    /// <summary>What it does at its end, unless the caller overrides it.</summary>
     public ClipWrap Wrap { get; }
 
     public ReadOnlySpan<ClipTrack> Tracks => tracks;
 
     public ReadOnlySpan<Vector4> Samples => samples;
 
-    /// <summary>The rows before and after a time between 0 and the length, and how far it is from one to the other.</summary>
+    /// <summary>The rows before and after a time between 0 and the length, and the interpolation factor between them.</summary>
     internal void Find(float time, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float t)
     {
         float at = Length > 0 ? Math.Clamp(time / Length, 0, 1) * lastRow : 0;

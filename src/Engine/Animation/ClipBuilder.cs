@@ -13,19 +13,19 @@ public sealed class ClipBuilder(string name, float length, ClipWrap wrap = ClipW
 
     private readonly List<(ClipTrack Track, Curve[] Parts)> tracks = [];
 
-    /// <summary>Moves an object in its parent.</summary>
+    /// <summary>Animates an object's local position.</summary>
     public ClipBuilder Move(string path, params ReadOnlySpan<(float Time, Vector3 Position)> keys) => Add(new(path, ClipChannel.Position), keys);
 
-    /// <summary>Turns an object by degrees about the axes. They may go beyond 360, for several turns.</summary>
+    /// <summary>Animates an object's rotation in Euler degrees. They may exceed 360, for several revolutions.</summary>
     public ClipBuilder Rotate(string path, params ReadOnlySpan<(float Time, Vector3 Degrees)> keys) => Add(new(path, ClipChannel.Rotation), keys);
 
     public ClipBuilder Scale(string path, params ReadOnlySpan<(float Time, Vector3 Scale)> keys) => Add(new(path, ClipChannel.Scale), keys);
 
-    /// <summary>Changes a number of a component, such as "Widget.alpha".</summary>
+    /// <summary>Animates a float member of a component, such as "Widget.alpha".</summary>
     public ClipBuilder Animate(string path, string member, params ReadOnlySpan<(float Time, float Value)> keys) =>
         Add(new(path, ClipChannel.Member, member), keys, [static value => value]);
 
-    /// <summary>Changes a colour of a component.</summary>
+    /// <summary>Animates a colour member of a component.</summary>
     public ClipBuilder Animate(string path, string member, params ReadOnlySpan<(float Time, Color Value)> keys) =>
         Add(new(path, ClipChannel.Member, member), keys, [static c => c.R, static c => c.G, static c => c.B, static c => c.A]);
 
@@ -66,7 +66,7 @@ public sealed class ClipBuilder(string name, float length, ClipWrap wrap = ClipW
         float Part(int i) => i < parts.Length ? parts[i].Evaluate(time) : 0;
     }
 
-    /// <summary>The turn as a quaternion, on the side of the one before it.</summary>
+    /// <summary>The rotation as a quaternion, in the hemisphere of the previous one.</summary>
     private static Vector4 Rotate(Vector4 degrees, Vector4 before)
     {
         Quaternion rotation = Quaternion.FromEuler(degrees.Xyz);

@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>
-/// Clip files: the letters "CLIP", a version, length and wrap, the tracks, and the samples as they lie in memory.
-/// </summary>
+/// <summary>Clip files: the magic "CLIP", a version, length and wrap mode, the tracks, and the raw samples.</summary>
 public static class ClipFile
 {
     private const int Version = 1;
@@ -59,7 +57,7 @@ public static class ClipFile
         return clip;
     }
 
-    /// <summary>A count that the rest of the file can hold: a damaged one must not ask for all memory.</summary>
+    /// <summary>Reads a count that the rest of the file can hold: a corrupt one must not allocate all memory.</summary>
     private static int ReadCount(BinaryReader reader, int leastSize)
     {
         int count = reader.ReadInt32();

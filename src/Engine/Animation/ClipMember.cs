@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A number or colour of a component that clips change, read and written without reflection: they do it in every frame.</summary>
+/// <summary>An animated float or colour member of a component. Clips access it every frame, so it avoids reflection.</summary>
 internal sealed class ClipMember
 {
     private static readonly Dictionary<MemberInfo, ClipMember> known = [];
@@ -28,7 +28,7 @@ internal sealed class ClipMember
 
     public Action<Component, Vector4> Set { get; }
 
-    /// <summary>The member of a class by its name in any case; none when it has no such number or colour.</summary>
+    /// <summary>Finds a member by name, ignoring case; null when the class has no such float or colour.</summary>
     public static ClipMember? Find(Type type, string name)
     {
         if (!SerializedMember.Of(type).TryGetValue(name, out SerializedMember? saved) || saved.Type != typeof(float) && saved.Type != typeof(Color))

@@ -1,30 +1,30 @@
 namespace Engine;
 
 /// <summary>
-/// Plays clips on the objects below its own: one after another, faded into each other, or several at once. After updates
-/// and routines the bones take the clips' pose; what late updates do to them comes on top.
+/// Plays clips on its object's hierarchy: queued, cross-faded or blended. Bones are posed after updates and routines; late
+/// updates can adjust them on top.
 /// </summary>
 public sealed class ClipPlayer : Component
 {
-    /// <summary>The clips by the names that code calls them.</summary>
+    /// <summary>The clips by name.</summary>
     public Dictionary<string, Clip> Clips = [];
 
-    /// <summary>The clip that <see cref="Play()"/> means; empty is none.</summary>
+    /// <summary>The clip that <see cref="Play()"/> starts; empty for no default.</summary>
     public string Default = "";
 
-    /// <summary>Begins with the default clip whenever it is switched on.</summary>
+    /// <summary>Starts the default clip whenever it is enabled.</summary>
     public bool PlaysOnEnable = true;
 
-    /// <summary>Moves bones even while no camera sees the model that follows them. Time passes for its clips in any case.</summary>
+    /// <summary>Poses bones even while their model is off screen. Clip time advances either way.</summary>
     public bool AnimatesOffscreen;
 
-    /// <summary>Those that were asked for, by layer.</summary>
+    /// <summary>The states created so far, sorted by layer.</summary>
     private readonly List<ClipState> states = [];
     private readonly List<ClipState> queue = [];
     private List<SkinnedRenderer>? models;
     private bool hasPose;
 
-    /// <summary>Whether any clip plays or waits for its turn.</summary>
+    /// <summary>Whether any clip is playing or queued.</summary>
     public bool IsPlaying
     {
         get
@@ -38,7 +38,7 @@ public sealed class ClipPlayer : Component
         }
     }
 
-    /// <summary>How a clip stands; none when there is no clip of that name.</summary>
+    /// <summary>A clip's playback state; null when there is no clip of that name.</summary>
     public ClipState? State(string name)
     {
         foreach (ClipState state in states)
@@ -58,7 +58,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Plays the default clip, if there is one.</summary>
     public bool Play() => Play(Default);
 
-    /// <summary>Plays a clip and ends all others. One that plays already goes on.</summary>
+    /// <summary>Plays a clip and stops all others. A clip that is already playing continues.</summary>
     /// <returns>False, and nothing changes, when there is no clip of that name.</returns>
     public bool Play(string name)
     {
@@ -77,8 +77,10 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
-    /// <summary>Goes over to a clip from whatever pose there is. The clip begins anew, even if it plays already.</summary>
+    /// <summary>
+    /// Fades to a clip from the current pose. The clip restarts, even if it is already playing.
     /// <inheritdoc cref="Play(string)" path="/returns"/>
+    /// </summary>
     public bool CrossFade(string name, float seconds = 0.3f)
     {
         if (State(name) is not { } state)
@@ -89,14 +91,15 @@ public sealed class ClipPlayer : Component
                 other.FadeTo(0, seconds);
         }
         ForgetQueue();
-        // There is nothing to come from before the first pose.
+        // There is nothing to fade from before the first pose.
         Begin(state, hasPose ? 0 : 1);
         state.FadeTo(1, seconds);
         return true;
     }
 
-    /// <summary>Brings a clip to a weight beside the others; at 0 it ends.</summary>
-    /// <inheritdoc cref="Play(string)" path="/returns"/>
+    /// <summary>
+    /// Fades a clip to a weight without affecting the others; at 0 it stops. <inheritdoc cref="Play(string)" path="/returns"/>
+    /// </summary>
     public bool Blend(string name, float weight = 1, float seconds = 0.3f)
     {
         if (State(name) is not { } state)
@@ -107,8 +110,10 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
-    /// <summary>Plays a clip once all that play now have ended; loops never do. Until then it waits, and counts as on.</summary>
+    /// <summary>
+    /// Plays a clip once all playing clips have ended; loops never do. Until then it is queued, and counts as enabled.
     /// <inheritdoc cref="Play(string)" path="/returns"/>
+    /// </summary>
     public bool Queue(string name)
     {
         if (State(name) is not { } state)
@@ -119,7 +124,7 @@ public sealed class ClipPlayer : Component
         return true;
     }
 
-    /// <summary>Ends all clips. What they moved stays as it is.</summary>
+    /// <summary>Stops all clips. The current pose stays.</summary>
     public void StopAll()
     {
         foreach (ClipState state in states)
@@ -127,7 +132,7 @@ public sealed class ClipPlayer : Component
         ForgetQueue();
     }
 
-    /// <summary>Shows the clips as they stand now, without waiting for their turn in the frame.</summary>
+    /// <summary>Applies the clips' current pose now, without waiting for the frame's animation step.</summary>
     public void Sample()
     {
         hasPose = true;
@@ -180,7 +185,7 @@ public sealed class ClipPlayer : Component
     private void Begin(ClipState state, float weight)
     {
         state.Begin(weight);
-        // Who comes into the scene must not be seen without a pose, and the frame's clips may be done.
+        // A newly active object must not render unposed, and this frame's animation step may be over.
         if (!hasPose)
             Sample();
     }
@@ -215,10 +220,9 @@ public sealed class ClipPlayer : Component
     }
 
     /// <summary>
-    /// Shows the clips of one layer by their weights. What these leave of the whole stays with the layers below, or with the
-    /// pose that was there.
+    /// Blends the clips of one layer by weight. The remaining weight goes to lower layers, or to the existing pose.
     /// </summary>
-    /// <returns>Where the next layer begins.</returns>
+    /// <returns>The index where the next layer begins.</returns>
     private int ShowLayer(int first)
     {
         float sum = 0;
@@ -230,7 +234,7 @@ public sealed class ClipPlayer : Component
         {
             if (states[i].BlendShare <= 0)
                 continue;
-            // Each takes its part of all that is shown so far: in the end every clip has its share.
+            // Each clip is blended over the result so far, such that in the end each has its weight.
             float share = states[i].BlendShare / whole;
             shown += share;
             states[i].Apply(share / shown);

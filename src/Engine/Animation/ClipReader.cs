@@ -19,7 +19,7 @@ internal sealed class ClipReader
 
     private ClipReader(ValueReader values, ClipBuilder builder) => (this.values, this.builder) = (values, builder);
 
-    /// <summary>None when the file holds something else.</summary>
+    /// <summary>Null when the file holds something else.</summary>
     public static Clip? Read(ContentFile file)
     {
         if (file.Extension == ".clip")
@@ -67,7 +67,7 @@ internal sealed class ClipReader
         }
     }
 
-    /// <summary>Pairs of a time and a value; those that can't be read are told and left out.</summary>
+    /// <summary>Reads keyframes, pairs of time and value; invalid ones are logged and skipped.</summary>
     private (float Time, T Value)[] Keys<T>(JsonElement json, string at)
     {
         var keys = new List<(float, T)>();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How one clip of a <see cref="ClipPlayer"/> stands. Code may change all of it at any time.</summary>
+/// <summary>The playback state of one clip of a <see cref="ClipPlayer"/>. Code may change all of it at any time.</summary>
 public sealed class ClipState
 {
     private readonly SceneObject root;
@@ -18,7 +18,7 @@ public sealed class ClipState
     /// <summary>In seconds.</summary>
     public float Length => Clip.Length;
 
-    /// <summary>Whether it plays or waits for its turn; false as soon as a clip that plays once has ended.</summary>
+    /// <summary>Whether it is playing or queued; false as soon as a clip that plays once has ended.</summary>
     public bool Enabled
     {
         get => isRunning || IsQueued;
@@ -30,8 +30,8 @@ public sealed class ClipState
     }
 
     /// <summary>
-    /// Seconds since its beginning; a loop counts on. A time that is set is shown just so in this frame, and a clip that is
-    /// then played begins there.
+    /// Seconds since its start; keeps growing in a loop. A time that is set applies unchanged in this frame, and a clip that is
+    /// then played starts there.
     /// </summary>
     public float Time
     {
@@ -43,17 +43,17 @@ public sealed class ClipState
         }
     }
 
-    /// <summary>The time as a part of the length: beyond 1 in a loop's later rounds.</summary>
+    /// <summary>The time as a fraction of the length: above 1 in a loop's later cycles.</summary>
     public float NormalizedTime
     {
         get => Length > 0 ? time / Length : 0;
         set => Time = value * Length;
     }
 
-    /// <summary>1 is as it was made; 0 leaves its time to the caller, and below 0 it runs backwards.</summary>
+    /// <summary>1 is normal speed; 0 leaves the time to the caller, and a negative speed plays backwards.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>How much it counts, from 0 to 1. Setting it ends a fade.</summary>
+    /// <summary>The blend weight, from 0 to 1. Setting it cancels a fade.</summary>
     public float Weight
     {
         get;
@@ -64,7 +64,7 @@ public sealed class ClipState
         }
     } = 1;
 
-    /// <summary>Clips of higher layers cover those of lower ones, as far as their weight goes.</summary>
+    /// <summary>Clips on higher layers override lower ones in proportion to their weight.</summary>
     public int Layer { get; set; }
 
     public MixMode Mode { get; set; }
@@ -75,12 +75,12 @@ public sealed class ClipState
 
     internal bool IsRunning => isRunning;
 
-    /// <summary>Whether it plays and wants a part of the pose for itself.</summary>
+    /// <summary>Whether it is playing and takes a share of the blended pose.</summary>
     internal bool IsBlending => isRunning && Mode == MixMode.Blend;
 
     internal float BlendShare => IsBlending ? Weight : 0;
 
-    /// <summary>Its time is over, and its last pose can be shown.</summary>
+    /// <summary>It has reached its end, and its last pose can be applied.</summary>
     internal bool HasEnded => Wrap == ClipWrap.Once && (Speed < 0 ? time <= 0 : time >= Length) || weightGoal <= 0 && Weight <= 0;
 
     private float ShownTime
@@ -94,7 +94,7 @@ public sealed class ClipState
         }
     }
 
-    /// <summary>Begins anew, or where its time was set since it last moved.</summary>
+    /// <summary>Restarts, or starts at a time that was set since it last advanced.</summary>
     internal void Begin(float weight)
     {
         if (!timeIsFresh)
@@ -110,7 +110,7 @@ public sealed class ClipState
         Weight = 1;
     }
 
-    /// <summary>From now on its weight goes to another; at 0 the clip ends.</summary>
+    /// <summary>Fades its weight to a target; at 0 the clip stops.</summary>
     internal void FadeTo(float weight, float seconds)
     {
         weightGoal = weight;
@@ -129,7 +129,7 @@ public sealed class ClipState
         weightGoal = goal > 0 && Weight == goal ? null : goal;
     }
 
-    /// <summary>Brings everything that it moves a part of the way from where it is to where the clip wants it.</summary>
+    /// <summary>Interpolates every target from its current value towards the clip's.</summary>
     internal void Apply(float t)
     {
         ClipTarget[] targets = FindTargets();
@@ -141,7 +141,7 @@ public sealed class ClipState
         }
     }
 
-    /// <summary>Adds its movement to what stands, which is kept for <see cref="Subtract"/>.</summary>
+    /// <summary>Adds its motion to the current pose, which is saved for <see cref="Subtract"/>.</summary>
     internal void Add()
     {
         ClipTarget[] targets = FindTargets();
@@ -157,7 +157,7 @@ public sealed class ClipState
         }
     }
 
-    /// <summary>Undoes what it added in the last frame: it must not pile up.</summary>
+    /// <summary>Undoes what it added in the last frame: it must not accumulate.</summary>
     internal void Subtract()
     {
         if (!isAdded)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a track of a clip has found below the object that plays it. One that has found nothing changes nothing.</summary>
+/// <summary>A track's binding to an object in the playing hierarchy. An unresolved one does nothing.</summary>
 internal readonly struct ClipTarget
 {
     private readonly ClipChannel kind;
@@ -58,7 +58,7 @@ internal readonly struct ClipTarget
         }
     }
 
-    /// <summary>Brings it a part of the way from what it is to a value.</summary>
+    /// <summary>Interpolates from the current value towards another.</summary>
     public void Approach(in Vector4 value, float t)
     {
         if (t >= 1)
@@ -67,12 +67,12 @@ internal readonly struct ClipTarget
             return;
         }
         Vector4 now = Value;
-        // The same turn can be written with either sign; only the near one leads there by the short way.
+        // A quaternion and its negative are the same rotation; only the nearer one takes the short arc.
         bool isFar = kind == ClipChannel.Rotation && now.X * value.X + now.Y * value.Y + now.Z * value.Z + now.W * value.W < 0;
         Value = now + ((isFar ? value * -1 : value) - now) * t;
     }
 
-    /// <summary>Adds a part of what lies between two values.</summary>
+    /// <summary>Adds a fraction of the difference between two values.</summary>
     public void Add(in Vector4 first, in Vector4 value, float t)
     {
         if (kind != ClipChannel.Rotation)

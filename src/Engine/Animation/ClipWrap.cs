@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>What a clip does when its time is over.</summary>
+/// <summary>What a clip does when it reaches its end.</summary>
 public enum ClipWrap
 {
-    /// <summary>It ends, and what it moved stays in the last pose.</summary>
+    /// <summary>It stops, and the last pose stays.</summary>
     Once,
 
     /// <summary>It begins again.</summary>
     Loop,
 
-    /// <summary>It goes back the way it came, and so on.</summary>
+    /// <summary>It plays forwards and backwards in alternation.</summary>
     PingPong,
 
-    /// <summary>It goes on showing the last pose until something else ends it.</summary>
+    /// <summary>It keeps applying the last pose until it is stopped.</summary>
     Hold,
 }

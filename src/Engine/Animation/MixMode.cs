@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>How a clip meets what others do with the same bones.</summary>
+/// <summary>How a clip combines with others that animate the same bones.</summary>
 public enum MixMode
 {
     /// <summary>They share the pose by their weights.</summary>
     Blend,
 
-    /// <summary>What has changed since its first moment is added to the pose of the others: being hit while running.</summary>
+    /// <summary>Its difference from its first frame is added to the others' pose: being hit while running.</summary>
     Additive,
 }

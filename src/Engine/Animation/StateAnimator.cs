@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Plays the clips of a controller, which says by itself what follows what. To choose and mix clips from code there is
+/// Plays the states of a controller, which defines their transitions. To choose and blend clips from code, use
 /// <see cref="ClipPlayer"/>.
 /// </summary>
 public sealed class StateAnimator : Component
@@ -15,13 +15,13 @@ public sealed class StateAnimator : Component
     /// <summary>The name of the state that it is in; empty when it has stopped.</summary>
     public string State => state?.Name ?? "";
 
-    /// <summary>How far the state's clip is: 1 at its end, and beyond it in a loop's later rounds.</summary>
+    /// <summary>The progress of the state's clip: 1 at its end, and above 1 in a loop's later cycles.</summary>
     public float NormalizedTime => clip?.NormalizedTime ?? 0;
 
     /// <summary>Whether any state has reached its end. One with a successor is left at once, so its time never shows that.</summary>
     public bool HasReachedEnd { get; private set; }
 
-    /// <summary>Begins a state anew; without a name the first.</summary>
+    /// <summary>Restarts a state; without a name the first.</summary>
     /// <returns>False, and nothing changes, when there is no such state or it has no clip.</returns>
     public bool Play(string name = "")
     {
@@ -36,7 +36,7 @@ public sealed class StateAnimator : Component
         return true;
     }
 
-    /// <summary>What it moved stays as it is.</summary>
+    /// <summary>The current pose stays.</summary>
     public void Stop() => (state, clip) = (null, null);
 
     protected internal override void OnEnabled()

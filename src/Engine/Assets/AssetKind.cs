@@ -26,7 +26,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         return texture;
     }
 
-    /// <summary>The kind that a class of asset belongs to; a template's file gives its objects and components too.</summary>
+    /// <summary>The kind that a class of asset belongs to; a template's file provides its objects and components too.</summary>
     public static AssetKind? Of(Type type)
     {
         if (type == typeof(SceneObject) || type.IsAssignableTo(typeof(Component)))
@@ -39,7 +39,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         return null;
     }
 
-    /// <summary>The kind that a file shows itself to be.</summary>
+    /// <summary>The kind of asset that a file holds.</summary>
     public static AssetKind? Of(ContentFile file)
     {
         if (file.Extension != ".json")

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>An asset on its way. Routines can wait for it.</summary>
+/// <summary>An asynchronous asset load. Routines can wait for it.</summary>
 public sealed class AssetLoad<T> : Wait where T : LiveObject
 {
     private readonly string id;
@@ -17,6 +17,6 @@ public sealed class AssetLoad<T> : Wait where T : LiveObject
     /// <summary>From 0 to 1.</summary>
     public float Progress => files?.Progress ?? 1;
 
-    /// <summary>None until the load is over, and when there is no such asset.</summary>
+    /// <summary>Null until the load is done, and when there is no such asset.</summary>
     public T? Asset => IsDone ? Game.Content.Load<T>(id) : null;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Says which bundles each bundle needs to be open.</summary>
+/// <summary>Lists each bundle's dependencies.</summary>
 public sealed class BundleManifest : DataAsset
 {
     /// <summary>The direct ones, by bundle name.</summary>

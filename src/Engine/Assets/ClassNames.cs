@@ -8,7 +8,7 @@ internal static class ClassNames
     private static readonly Dictionary<string, Type> classes = [];
     private static readonly HashSet<Assembly> seen = [];
 
-    /// <summary>The class of this name, with or without its namespace, that can stand where a base class is wanted.</summary>
+    /// <summary>The class of this name, with or without its namespace, that is assignable to the wanted base class.</summary>
     public static Type? Find(string name, Type wanted)
     {
         if (!classes.TryGetValue(name, out Type? found) && LookIntoNewAssemblies())

@@ -6,10 +6,10 @@ namespace Engine;
 /// </summary>
 public sealed class Content
 {
-    /// <summary>How much the later loads may read in one frame. They go by size, not time, so that tests see the same every time.</summary>
+    /// <summary>The budget of asynchronous loads per frame. It is in bytes, not time, so that tests are deterministic.</summary>
     private const long BytesAFrame = 256 * 1024;
 
-    /// <summary>What even the smallest file costs, as if it were so much longer.</summary>
+    /// <summary>The fixed cost of a file, added to its length.</summary>
     private const long BytesAFile = 16 * 1024;
 
     private readonly ContentSource folder;
@@ -19,20 +19,20 @@ public sealed class Content
     internal Content(string path) => folder = ContentSource.OfFolder(path);
 
     /// <summary>
-    /// The asset of a class under an id: always the same one while somebody holds it. None when there is none, or one of
-    /// another class. A <see cref="SceneObject"/> or component is a template's:
-    /// <see cref="SceneObject.Instantiate(SceneObject?)"/> copies it.
+    /// Loads an asset by type and id: always the same instance while it is referenced. Null when it is missing or of another
+    /// type. A <see cref="SceneObject"/> or component belongs to a template: <see cref="SceneObject.Instantiate(SceneObject?)"/>
+    /// copies it.
     /// </summary>
     public T? Load<T>(string id) where T : LiveObject => (T?)folder.Load(typeof(T), id);
 
-    /// <summary>The same, without holding the game up: what the asset needs is read over several frames.</summary>
+    /// <summary>Loads without stalling the game: the asset and its dependencies are read over several frames.</summary>
     public AssetLoad<T> LoadAsync<T>(string id) where T : LiveObject => new(id, StartPrefetch(typeof(T), id));
 
     /// <summary>
-    /// Opens a bundle of content from the bytes of its file. While it is open, what it holds can be referred to from
-    /// other bundles.
+    /// Opens a bundle of content from the bytes of its file. While it is open, what it holds can be referred to from other
+    /// bundles.
     /// </summary>
-    /// <returns>None, with a line in the log, when the bytes are no bundle.</returns>
+    /// <returns>Null, and logs why, when the bytes aren't a bundle.</returns>
     public ContentBundle? OpenBundle(string name, byte[] bytes)
     {
         try
@@ -48,19 +48,20 @@ public sealed class Content
         }
     }
 
-    /// <summary>Frees the assets that nobody holds. What is still in use stays the one asset of its id.</summary>
-    /// <returns>Over when this frame ends.</returns>
+    /// <summary>Frees unreferenced assets. Those still in use stay cached under their id.</summary>
+    /// <returns>Done when this frame ends.</returns>
     public Wait UnloadUnused()
     {
         folder.Release();
         foreach (ContentBundle bundle in bundles)
             bundle.Files.Release();
-        // Most of their memory is the device's, which the collector doesn't see: it wouldn't come by itself for long.
+        // Most of their memory is on the GPU, where the garbage collector can't see it: it wouldn't run by itself for a long
+        // time.
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
         return Wait.EndOfFrame;
     }
 
-    /// <summary>Something that a content file refers to: what came with that file goes before all else.</summary>
+    /// <summary>Resolves a reference from a content file: that file's own source is searched first.</summary>
     internal LiveObject? LoadFor(ContentSource asking, Type type, string id)
     {
         foreach (ContentSource source in SourcesFor(asking))
@@ -83,7 +84,7 @@ public sealed class Content
         return files;
     }
 
-    /// <summary>Reads some of the files that somebody waits for.</summary>
+    /// <summary>Advances the pending asynchronous loads.</summary>
     internal void ContinueLoads()
     {
         long left = BytesAFrame;

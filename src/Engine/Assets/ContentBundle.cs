@@ -22,7 +22,7 @@ public sealed class ContentBundle : Asset
         {
             if (entry.Name.Length == 0)
                 continue;
-            // Who knows the bundle asks for the file's name alone.
+            // Callers that know the bundle use the bare file name.
             ContentFile file = Files.Add(entry.FullName, entry.Length, () => Open(entry));
             Files.AddName(file, entry.Name);
             Files.AddName(file, Path.GetFileNameWithoutExtension(entry.Name));
@@ -31,7 +31,7 @@ public sealed class ContentBundle : Asset
 
     internal ContentSource Files { get; } = new();
 
-    /// <summary>The asset of a class under a file's name or path; none as for <see cref="Content.Load{T}"/>.</summary>
+    /// <summary>Loads an asset by its file's name or path; null as for <see cref="Content.Load{T}"/>.</summary>
     public T? Load<T>(string name) where T : LiveObject => (T?)Files.Load(typeof(T), name);
 
     public List<LiveObject> LoadAll()
@@ -45,7 +45,7 @@ public sealed class ContentBundle : Asset
         return assets;
     }
 
-    /// <summary>Closes the bundle. Assets that were taken from it stay as they are.</summary>
+    /// <summary>Closes the bundle. Assets that were loaded from it stay as they are.</summary>
     public override void Destroy()
     {
         base.Destroy();

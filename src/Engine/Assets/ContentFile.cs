@@ -15,7 +15,7 @@ public sealed class ContentFile
         Id = path[..^Extension.Length].ToLowerInvariant();
     }
 
-    /// <summary>Where it lies within its source, for messages.</summary>
+    /// <summary>Its path within its source, for messages.</summary>
     public string Path { get; }
 
     /// <summary>The path without extension, in lower case.</summary>
@@ -27,7 +27,7 @@ public sealed class ContentFile
     /// <summary>In bytes.</summary>
     public long Size { get; }
 
-    /// <summary>What this file refers to is looked for there first.</summary>
+    /// <summary>This file's references are resolved there first.</summary>
     internal ContentSource Source { get; }
 
     public Stream Open() => open();
@@ -40,10 +40,10 @@ public sealed class ContentFile
         return copy.ToArray();
     }
 
-    /// <summary>Loads what this file refers to; none, with a warning, when there is no such asset.</summary>
+    /// <summary>Loads what this file refers to; null, with a warning, when there is no such asset.</summary>
     public T? Load<T>(string id) where T : LiveObject => (T?)Load(typeof(T), id);
 
-    /// <summary>Lets others find an asset that is still being read from this file, so that two may refer to each other.</summary>
+    /// <summary>Publishes an asset that is still being read from this file, so that two assets may refer to each other.</summary>
     internal void PublishEarly(Asset asset) => Source.PublishEarly(AssetKind.Of(asset.GetType())!, this, asset);
 
     internal LiveObject? Load(Type type, string id) => Game.Content.LoadFor(Source, type, id);

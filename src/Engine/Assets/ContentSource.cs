@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A set of content files with the assets that were read from them. Files are found in a list made at the start, never by
+/// A set of content files with the assets that were read from them. Files are looked up in an index built at startup, never by
 /// putting an id into a path: ids may come from a server, and none can point at another file of the machine.
 /// </summary>
 internal sealed class ContentSource
@@ -12,7 +12,7 @@ internal sealed class ContentSource
 
     public IReadOnlyList<ContentFile> All => all;
 
-    /// <summary>All files of a folder; without one, nothing.</summary>
+    /// <summary>Indexes all files of a folder; empty if the folder doesn't exist.</summary>
     public static ContentSource OfFolder(string folder)
     {
         var source = new ContentSource();
@@ -23,7 +23,7 @@ internal sealed class ContentSource
         return source;
     }
 
-    /// <summary>Takes a file in under its path, with and without extension.</summary>
+    /// <summary>Registers a file under its path, with and without extension.</summary>
     public ContentFile Add(string path, long size, Func<Stream> open)
     {
         var file = new ContentFile(this, path, size, open);
@@ -33,7 +33,7 @@ internal sealed class ContentSource
         return file;
     }
 
-    /// <summary>Lets it be found under another name too.</summary>
+    /// <summary>Registers an alias for it.</summary>
     public void AddName(ContentFile file, string name)
     {
         if (!byName.TryGetValue(name, out List<ContentFile>? same))
@@ -47,7 +47,7 @@ internal sealed class ContentSource
     /// <summary>The file that an asset of a class would be read from.</summary>
     public ContentFile? Find(Type type, string id) => AssetKind.Of(type) is { } kind ? Find(kind, id) : null;
 
-    /// <summary>The asset of a class under an id; none when there is none, or one of another class.</summary>
+    /// <summary>Loads an asset by type and id; null when it is missing or of another type.</summary>
     public LiveObject? Load(Type type, string id)
     {
         if (AssetKind.Of(type) is not { } kind || Find(kind, id) is not { } file)
@@ -58,17 +58,19 @@ internal sealed class ContentSource
         return type.IsInstanceOfType(asset) ? asset : null;
     }
 
-    /// <summary>The asset that a file is, whatever its kind; none when there is no kind for such files.</summary>
+    /// <summary>Loads a file as whatever kind of asset it holds; null when no kind reads such files.</summary>
     public LiveObject? LoadAny(ContentFile file)
     {
         Asset? asset = AssetKind.Of(file) is { } kind ? Load(kind, file) : null;
         return asset is Template template ? template.Root : asset;
     }
 
-    /// <summary>An asset that is still being filled can be found already, so that two may refer to each other.</summary>
+    /// <summary>Publishes an asset that is still being filled, so that two assets may refer to each other.</summary>
     public void PublishEarly(AssetKind kind, ContentFile file, Asset asset) => loaded[(kind, file)].Hold(asset, file);
 
-    /// <summary>From now on what nobody else holds may be collected; what somebody holds stays the one asset of its id.</summary>
+    /// <summary>
+    /// Makes the cache's references weak: unused assets may be collected, those in use stay cached under their id.
+    /// </summary>
     public void Release()
     {
         foreach (((AssetKind, ContentFile) file, LoadedAsset known) in loaded)

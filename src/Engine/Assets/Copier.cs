@@ -1,16 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// Copies trees of objects with their components' saved members. What pointed into the tree points into the copy; all else
-/// is shared.
+/// Clones object hierarchies with their components' serialized members. References into the hierarchy are remapped to the clone;
+/// all others are shared.
 /// </summary>
 internal static class Copier
 {
-    /// <summary>A copy that is still asleep: it can join a scene.</summary>
+    /// <summary>A detached copy, ready to enter a scene.</summary>
     public static SceneObject Copy(SceneObject source) => Copy(source, null, []);
 
     /// <summary>A copy that becomes part of another template.</summary>
-    /// <param name="ids">Takes the parts of the copy that bear a name in the original.</param>
+    /// <param name="ids">Receives the copies of the objects and components that have an id in the original.</param>
     public static SceneObject Copy(Template source, Template into, Dictionary<string, LiveObject> ids)
     {
         foreach ((string id, LiveObject named) in source.Ids)
@@ -28,7 +28,7 @@ internal static class Copier
         return copy;
     }
 
-    /// <summary>The objects and components, each known to its original until <see cref="Forget"/>.</summary>
+    /// <summary>Clones the objects and components; each original links to its clone until <see cref="Forget"/>.</summary>
     private static SceneObject CopyTree(SceneObject source, Template? into)
     {
         SceneObject copy = source.CopyDetached(into);

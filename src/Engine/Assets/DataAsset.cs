@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public abstract class DataAsset : Asset
 {
-    /// <summary>Its fields are filled: now it can make from them what it needs.</summary>
+    /// <summary>Called when its fields are filled, to compute derived data.</summary>
     protected internal virtual void OnLoaded()
     {
     }

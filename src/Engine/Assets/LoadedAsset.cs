@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What came of reading one content file. A file that failed is not read again, so its fault is logged once.</summary>
+/// <summary>
+/// The cached result of reading one content file. A file that failed is not read again, so its error is logged once.
+/// </summary>
 internal sealed class LoadedAsset
 {
     private Asset? held;
@@ -43,7 +45,7 @@ internal sealed class LoadedAsset
         seen = new(asset);
     }
 
-    /// <summary>Keeps only a weak hold, and says whether there is anything left to hold.</summary>
+    /// <summary>Keeps only a weak reference, and returns whether the asset is still alive.</summary>
     public bool Release()
     {
         held = null;

@@ -3,8 +3,8 @@ using System.Linq.Expressions;
 namespace Engine;
 
 /// <summary>
-/// Takes the saved members of one object over into another of its class, with a compiled function for each class: pools and
-/// lists copy the same templates again and again.
+/// Copies the serialized members of one object to another of its class, with a compiled function for each class: pools and lists
+/// copy the same templates again and again.
 /// </summary>
 internal static class MemberCopier
 {

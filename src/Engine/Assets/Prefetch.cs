@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Reads a file and all that it mentions, one a call, so that a later load finds everything at hand.</summary>
+/// <summary>Reads a file and its dependencies, one per call, so that a later load finds everything cached.</summary>
 internal sealed class Prefetch
 {
     private readonly Stack<(ContentFile File, bool IsParsed)> toRead = [];
@@ -14,13 +14,13 @@ internal sealed class Prefetch
     /// <summary>1 when all are read.</summary>
     public float Progress => done / (float)seen.Count;
 
-    /// <returns>How long the file was.</returns>
+    /// <returns>The file's size in bytes.</returns>
     public long ReadNext()
     {
         (ContentFile file, bool isParsed) = toRead.Pop();
         while (!isParsed && file.Extension == ".json")
         {
-            // What it mentions is read first: reading this file would otherwise read all of that at once.
+            // Dependencies come first: reading this file would otherwise read them all at once.
             toRead.Push((file, true));
             if (ValueReader.TryParse(file, out JsonElement json))
                 AddTexts(file.Source, json);
@@ -37,7 +37,7 @@ internal sealed class Prefetch
             toRead.Push((file, false));
     }
 
-    /// <summary>Any text that is the id of a file counts: at worst a file is read that nobody wants yet.</summary>
+    /// <summary>Any string that is a file's id counts: at worst a file is read that isn't needed yet.</summary>
     private void AddTexts(ContentSource asking, JsonElement json)
     {
         if (json.ValueKind == JsonValueKind.String)

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// On a field or property: templates fill it and copies take it over. Public fields of components and data assets need
-/// no mark. On a class or struct: it is a plain record of such values, and may stand in the fields of others.
+/// On a field or property: templates fill it and instantiation copies it. Public fields of components and data assets don't need
+/// it. On a class or struct: it is a plain record of such values, and may be the type of serialized fields.
 /// </summary>
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property | AttributeTargets.Class | AttributeTargets.Struct)]
 public sealed class SerializedAttribute : Attribute;

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>A field or property that templates fill and copies take over.</summary>
+/// <summary>A field or property that templates fill and instantiation copies.</summary>
 internal sealed class SerializedMember
 {
     private const BindingFlags Declared =
@@ -23,7 +23,7 @@ internal sealed class SerializedMember
 
     public Type Type { get; }
 
-    /// <summary>Those of a class and its bases by name, whatever its case.</summary>
+    /// <summary>The members of a class and its bases by name, ignoring case.</summary>
     public static IReadOnlyDictionary<string, SerializedMember> Of(Type type)
     {
         if (known.TryGetValue(type, out Dictionary<string, SerializedMember>? members))
@@ -44,7 +44,7 @@ internal sealed class SerializedMember
 
     private static SerializedMember? Make(MemberInfo member)
     {
-        // A record that is declared inside the class bears the mark too.
+        // A nested record type has the attribute too.
         bool isMarked = member is not System.Type && member.IsDefined(typeof(SerializedAttribute));
         SerializedMember? saved = member switch
         {

@@ -3,8 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Reads a sprite that has an id of its own: a whole PNG file, or a ".sprite" file that names a part of an atlas, such as
-/// "ui/common#star". Those of one atlas are drawn together.
+/// Reads a sprite that has an id of its own: a whole PNG file, or a ".sprite" file that names a region of an atlas, such as
+/// "ui/common#star". Those of one atlas are batched.
 /// </summary>
 internal static class SpriteReader
 {

@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// What a template file describes: a tree of objects that stands in no scene. Its components are filled but never
-/// created, so anyone can read them; <see cref="SceneObject.Instantiate(SceneObject?)"/> makes copies that live.
+/// A template file's object hierarchy, outside any scene. Its components are filled but get no callbacks, so they are safe to
+/// read; <see cref="SceneObject.Instantiate(SceneObject?)"/> makes live copies.
 /// </summary>
 internal sealed class Template : Asset
 {
     public SceneObject Root { get; set; } = null!;
 
-    /// <summary>The objects and components that the file names.</summary>
+    /// <summary>The objects and components that have an id in the file.</summary>
     public Dictionary<string, LiveObject> Ids { get; } = [];
 
     /// <summary>False while its fields are still being filled.</summary>

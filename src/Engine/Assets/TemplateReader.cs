@@ -29,7 +29,7 @@ internal sealed class TemplateReader
     private readonly ValueReader values;
     private readonly Template template = new();
 
-    // Fields may refer to what comes later in the file, so they are filled when the whole tree stands.
+    // Fields may refer to what comes later in the file, so they are filled once the whole hierarchy exists.
     private readonly List<Action> toFill = [];
 
     private TemplateReader(ContentFile file)
@@ -38,7 +38,7 @@ internal sealed class TemplateReader
         values = new(file, template.Ids);
     }
 
-    /// <summary>None when the file holds something else.</summary>
+    /// <summary>Null when the file holds something else.</summary>
     public static Template? Read(ContentFile file)
     {
         JsonElement json = ValueReader.Parse(file);
@@ -63,7 +63,7 @@ internal sealed class TemplateReader
         var inner = new Dictionary<string, LiveObject>();
         SceneObject sceneObject = json.TryGetProperty("from", out JsonElement from) ? Reuse(from, inner, at) : SceneObject.CreateDetached("", template);
         parent?.AddDetached(sceneObject);
-        // An object's layer holds for all below that name no other, wherever in the file it stands.
+        // Descendants without a layer of their own inherit it, wherever the key appears in the file.
         if (json.TryGetProperty("layer", out JsonElement layer))
             SetLayer(sceneObject, layer, at + "layer");
         else if (parent is { Layer: > 0 } && sceneObject.Layer == 0)
@@ -149,7 +149,7 @@ internal sealed class TemplateReader
             template.Ids.TryAdd($"{id}/{name}", below);
     }
 
-    /// <summary>Carries out one entry such as "#label.text": "OK" on a reused template.</summary>
+    /// <summary>Applies one override such as "#label.text": "OK" to a nested template.</summary>
     private void Change(Dictionary<string, LiveObject> inner, JsonProperty change, string at)
     {
         string[] path = change.Name.TrimStart('#').Split('.', 2);

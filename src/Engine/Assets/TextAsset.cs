@@ -13,6 +13,6 @@ public sealed class TextAsset : Asset
 
     public byte[] Bytes { get; }
 
-    /// <summary>Without the mark that some editors put before it.</summary>
+    /// <summary>Without a byte order mark.</summary>
     public string Text => Encoding.UTF8.GetString(Bytes.AsSpan().StartsWith(Encoding.UTF8.Preamble) ? Bytes.AsSpan(3) : Bytes);
 }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Copies a value that plain assignment would share: lists and records are made anew, references into the copied tree
-/// lead into the copy.
+/// Deep-copies a value that assignment would share: lists and records are cloned, references into the copied hierarchy are
+/// remapped.
 /// </summary>
 internal static class ValueCopier<T>
 {

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>How content files write the engine's small values: mostly as a list of their numbers.</summary>
+/// <summary>Parses the engine's value types in content files: mostly arrays of numbers.</summary>
 internal static class ValueLiterals
 {
     private static readonly Dictionary<Type, Func<float[], object?>> fromNumbers = new()
@@ -13,13 +13,13 @@ internal static class ValueLiterals
         [typeof(Vector4)] = static n => n.Length == 4 ? new Vector4(n[0], n[1], n[2], n[3]) : null,
         [typeof(Color)] = static n => n.Length is 3 or 4 ? new Color(n[0], n[1], n[2], n.Length == 4 ? n[3] : 1) : null,
         [typeof(Rect)] = static n => n.Length == 4 ? new Rect(n[0], n[1], n[2], n[3]) : null,
-        // Degrees about the axes are what people write; four numbers are what tools do.
+        // People write Euler angles in degrees; tools write the quaternion's four numbers.
         [typeof(Quaternion)] = static n => n.Length == 3 ? Quaternion.FromEuler(new(n[0], n[1], n[2])) : n.Length == 4 ? new Quaternion(n[0], n[1], n[2], n[3]) : null,
-        // The middle, then half the size.
+        // The centre, then the half extents.
         [typeof(BoundingBox)] = static n => n.Length == 6 ? new BoundingBox(new(n[0], n[1], n[2]), new(n[3], n[4], n[5])) : null,
     };
 
-    /// <summary>None when the type is not one of these.</summary>
+    /// <summary>Null when the type is not one of these.</summary>
     public static object? Read(JsonElement json, Type type)
     {
         if (type.IsPrimitive || type == typeof(string))
@@ -51,7 +51,7 @@ internal static class ValueLiterals
         _ => Convert.ChangeType(json.GetInt64(), type, CultureInfo.InvariantCulture),
     };
 
-    /// <summary>Time and value, then the slopes before and after if the curve is not level there.</summary>
+    /// <summary>Time and value, then the in and out tangents unless they are flat.</summary>
     private static CurveKey Key(JsonElement json)
     {
         float[] n = Numbers(json);

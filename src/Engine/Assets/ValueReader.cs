@@ -5,10 +5,10 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Fills saved members from JSON. What it can't read it logs with file and place, and goes on with the rest. "#title" is
-/// something in the same file, any other text in the place of a reference is the id of an asset.
+/// Deserializes members from JSON. Errors are logged with file and JSON path, and reading continues. "#title" refers to something
+/// in the same file; any other string where a reference is expected is an asset id.
 /// </summary>
-/// <param name="ids">What "#..." texts stand for.</param>
+/// <param name="ids">What "#..." strings resolve to.</param>
 internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, LiveObject>? ids = null)
 {
     private static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
@@ -20,7 +20,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         return document.RootElement.Clone();
     }
 
-    /// <summary>For those who only look into a file: who reads the asset in it tells what is wrong.</summary>
+    /// <summary>Parses silently, for callers that only inspect a file: errors are logged when its asset is loaded.</summary>
     public static bool TryParse(ContentFile file, out JsonElement json)
     {
         try
@@ -37,7 +37,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
 
     public void Report(string at, string what) => Log.Warning($"{file.Path}, {at}: {what}");
 
-    /// <summary>The objects in a list, each with the place of its members.</summary>
+    /// <summary>The objects in an array, each with the JSON path of its members.</summary>
     public IEnumerable<(JsonElement Json, string At)> Objects(JsonElement json, string at)
     {
         if (json.ValueKind != JsonValueKind.Array)
@@ -73,7 +73,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
             Set(target, member, value, at);
     }
 
-    /// <summary>A value of a type; false, with a line in the log, when the file holds something else.</summary>
+    /// <summary>Reads a value of a type; logs and returns false when the file holds something else.</summary>
     public bool Read(JsonElement json, Type type, string at, out object? value)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
@@ -133,7 +133,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         _ => null,
     };
 
-    /// <summary>A list of layer names in the place of a number is their mask.</summary>
+    /// <summary>An array of layer names where a number is expected becomes their mask.</summary>
     private static object LayerMask(JsonElement json) => Layers.Mask([.. json.EnumerateArray().Select(static name => name.GetString()!)]);
 
     private object Record(JsonElement json, Type type, string at)
@@ -156,7 +156,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
             }
             return named;
         }
-        // A value that can't be read keeps its place: others may count on theirs.
+        // An invalid element keeps its slot: other data may rely on the indices.
         var values = Array.CreateInstance(element, json.GetArrayLength());
         int i = 0;
         foreach (JsonElement entry in json.EnumerateArray())

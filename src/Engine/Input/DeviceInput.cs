@@ -3,21 +3,20 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// What the player has done since the frame before, as the device tells it. <see cref="Game.Input"/> has that of the
-/// current frame.
+/// The input since the previous frame, as the device reports it. <see cref="Game.Input"/> has that of the current frame.
 /// </summary>
 public sealed class DeviceInput
 {
     /// <summary>In window pixels from the lower left corner.</summary>
     public Vector2 Pointer { get; set; }
 
-    /// <summary>The mouse has left the window; <see cref="Pointer"/> stays where it was seen last.</summary>
+    /// <summary>The mouse has left the window; <see cref="Pointer"/> keeps its last position.</summary>
     public bool IsPointerOutside { get; set; }
 
-    /// <summary>Where the pointer was when its left button last went down: by the frame's end, a quick hand is elsewhere.</summary>
+    /// <summary>The pointer's position at the last left button press: by the end of the frame it may have moved on.</summary>
     public Vector2 PressedAt { get; private set; }
 
-    /// <summary>The same for when it came up.</summary>
+    /// <summary>The same for the release.</summary>
     public Vector2 ReleasedAt { get; private set; }
 
     /// <summary>0.1 for each notch, up is positive.</summary>
@@ -25,36 +24,35 @@ public sealed class DeviceInput
 
     public HashSet<Key> Held { get; } = [];
 
-    /// <summary>Also those that are up again: a quick tap may begin and end between two frames.</summary>
+    /// <summary>Includes keys that are already released: a quick tap may begin and end between two frames.</summary>
     public HashSet<Key> Pressed { get; } = [];
 
     public HashSet<Key> Released { get; } = [];
 
-    /// <summary>The characters typed, as the player's keyboard and language make them.</summary>
+    /// <summary>The characters typed, after keyboard layout and input language.</summary>
     public List<Rune> Typed { get; } = [];
 
-    /// <summary>The keys that went down, in order: who types fast may do several things between two frames.</summary>
+    /// <summary>The key presses in order: a fast typist may press several between two frames.</summary>
     public List<KeyStroke> Strokes { get; } = [];
 
     /// <summary>
-    /// Whether Shift is held. While a control is told of a key, it is whether it was held with that key: who is quick has let go of
-    /// both by then.
+    /// Whether Shift is held. While a control handles a key, it is whether Shift was held with that key: a fast typist has
+    /// released both by then.
     /// </summary>
     public bool HoldsShift => CurrentStroke?.WithShift ?? IsHeld(Key.LeftShift, Key.RightShift);
 
     /// <summary>The same for Control, or Command on machines that have it.</summary>
     public bool HoldsControl => CurrentStroke?.WithControl ?? IsHeld(Key.LeftControl, Key.RightControl) || IsHeld(Key.LeftCommand, Key.RightCommand);
 
-    /// <summary>Fingers on the screen, those that have just left it among them.</summary>
+    /// <summary>The touches on the screen, including those that have just ended.</summary>
     public List<Touch> Touches { get; } = [];
 
-    /// <summary>How the device is moved, in multiples of gravity; zero on machines that can't tell.</summary>
+    /// <summary>The accelerometer's reading in multiples of gravity; zero on machines without one.</summary>
     public Vector3 Acceleration { get; set; }
 
-    /// <summary>The stroke of which controls are being told.</summary>
+    /// <summary>The stroke that is being dispatched to controls.</summary>
     internal KeyStroke? CurrentStroke { get; set; }
 
-    /// <summary>A key goes down and stays there.</summary>
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WasPressed(Key key) => Pressed.Contains(key);
 
@@ -84,7 +82,7 @@ public sealed class DeviceInput
         ClearEvents();
     }
 
-    /// <summary>Forgets what has happened, but not what is still so.</summary>
+    /// <summary>Clears the frame's events, but keeps held state.</summary>
     public void ClearEvents()
     {
         Wheel = 0;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Keys by their place on the keyboard, and the buttons of the mouse.</summary>
+/// <summary>Keys by their physical position, and the mouse buttons.</summary>
 public enum Key
 {
     Space = 32, Apostrophe = 39, Comma = 44, Minus, Period, Slash,

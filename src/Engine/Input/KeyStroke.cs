@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A key that went down.</summary>
+/// <summary>A key press.</summary>
 /// <param name="Key">Which one.</param>
 /// <param name="TypedBefore">How many characters of the frame had been typed before.</param>
 /// <param name="WithShift">Whether Shift was held.</param>

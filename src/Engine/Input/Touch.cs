@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>One finger on the screen. Its number stays the same until it leaves.</summary>
+/// <summary>One finger on the screen. Its id stays the same until it is lifted.</summary>
 public readonly record struct Touch(int Id, Vector2 Position, TouchPhase Phase);

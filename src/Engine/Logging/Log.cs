@@ -3,8 +3,8 @@ using System.Collections.Concurrent;
 namespace Engine;
 
 /// <summary>
-/// The log of the whole program. Any thread may write. While a game runs, listeners hear every line on its main thread,
-/// those of other threads at the start of the next frame; without one, at once.
+/// The program's log. Any thread may write. While a game runs, listeners receive every line on its main thread, those of other
+/// threads at the start of the next frame; without a game, immediately.
 /// </summary>
 public static class Log
 {
@@ -29,8 +29,8 @@ public static class Log
         Write(new(LogLevel.Exception, $"{exception.GetType().Name}: {exception.Message}", exception.ToString()));
 
     /// <summary>
-    /// Keeps the lines that this thread writes until the capture is disposed, and as a game's main thread those of other
-    /// threads when they arrive: for tests.
+    /// For tests: collects this thread's lines until the capture is disposed. On a game's main thread that includes the lines
+    /// delivered from other threads.
     /// </summary>
     public static LogCapture Capture() => capture = new LogCapture(capture, outer => capture = outer);
 
@@ -58,7 +58,7 @@ public static class Log
     private static void Write(LogLine line)
     {
         capture?.Add(line);
-        // What a listener writes itself waits too: it would otherwise call itself without end.
+        // Lines that a listener logs are queued too: it would otherwise recurse forever.
         if (!isDelivering && (mainThread == 0 || mainThread == Environment.CurrentManagedThreadId))
             Deliver(line);
         else

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The lines that came while this was open; see <see cref="Log.Capture"/>.</summary>
+/// <summary>The lines logged while this was open; see <see cref="Log.Capture"/>.</summary>
 public sealed class LogCapture : IDisposable
 {
     private readonly LogCapture? outer;
@@ -15,10 +15,10 @@ public sealed class LogCapture : IDisposable
 
     public IReadOnlyList<LogLine> Lines => lines;
 
-    /// <summary>The texts of the lines that tell of something wrong.</summary>
+    /// <summary>The messages of warnings, errors and exceptions.</summary>
     public IEnumerable<string> Problems => lines.Where(line => line.Level != LogLevel.Info).Select(line => line.Text);
 
-    /// <summary>Hands the lines out and starts anew.</summary>
+    /// <summary>Returns the lines and clears the capture.</summary>
     public IReadOnlyList<LogLine> Take()
     {
         LogLine[] taken = [.. lines];

@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>One line of the log. Errors and exceptions say where they came from.</summary>
+/// <summary>One line of the log. Errors and exceptions carry a stack trace.</summary>
 public sealed record LogLine(LogLevel Level, string Text, string Stack = "");

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Where the game's files lie.</summary>
+/// <summary>Where the game's files are stored.</summary>
 public sealed record Folders
 {
-    /// <param name="program">The name that the player's folders bear.</param>
+    /// <param name="program">The name of the per-user folders.</param>
     public Folders(string program)
     {
         Content = Path.Combine(AppContext.BaseDirectory, "content");
@@ -17,6 +17,6 @@ public sealed record Folders
     /// <summary>What the game keeps for its player: saves, preferences, downloads.</summary>
     public string Data { get; init; }
 
-    /// <summary>Apart from the data, so that who copies or sends a save doesn't give away the key that protects it.</summary>
+    /// <summary>Separate from the data, so that copying or sending a save doesn't give away the key that protects it.</summary>
     public string Keys { get; init; }
 }

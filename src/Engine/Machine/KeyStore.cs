@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Keeps one secret key for this installation, in a file that only the player's account can read. On Windows, where files are
-/// copied without their rights, the account itself protects it.
+/// copied without their permissions, the account itself protects it.
 /// </summary>
 public sealed class KeyStore(string folder)
 {
@@ -12,7 +12,7 @@ public sealed class KeyStore(string folder)
 
     private byte[]? key;
 
-    /// <summary>256 random bits, made when first asked for.</summary>
+    /// <summary>256 random bits, generated on first use.</summary>
     public ReadOnlySpan<byte> Key => key ??= Read() ?? Make();
 
     private string File => Path.Combine(folder, "key");
@@ -30,7 +30,7 @@ public sealed class KeyStore(string folder)
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            // It stays as it is: the one made for this run can't take its place, and tells so.
+            // The file stays as it is: the key generated for this run can't replace it, and that is logged.
         }
         return null;
     }
@@ -54,7 +54,7 @@ public sealed class KeyStore(string folder)
         return made;
     }
 
-    /// <returns>None when another account has protected it.</returns>
+    /// <returns>Null when another account has protected it.</returns>
     private static byte[]? Open(byte[] stored)
     {
         try

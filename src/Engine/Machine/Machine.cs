@@ -3,7 +3,7 @@ using System.Security.Cryptography;
 
 namespace Engine;
 
-/// <summary>What the game asks about the machine that it runs on. Tests can set other answers.</summary>
+/// <summary>Information about the machine that the game runs on. Tests can override it.</summary>
 public sealed class Machine(KeyStore keys)
 {
     private NetworkKind? network;
@@ -12,20 +12,20 @@ public sealed class Machine(KeyStore keys)
     public PlatformKind Platform { get; set; } =
         OperatingSystem.IsAndroid() ? PlatformKind.Android : OperatingSystem.IsIOS() ? PlatformKind.IPhone : PlatformKind.Desktop;
 
-    /// <summary>The language in which the player uses the machine.</summary>
+    /// <summary>The user's system language.</summary>
     public SystemLanguage Language { get; set; } = LanguageOf(CultureName);
 
-    /// <summary>How the machine reaches other machines just now.</summary>
+    /// <summary>The current kind of network connection.</summary>
     public NetworkKind Network
     {
         get => network ?? Networks.Current;
         set => network = value;
     }
 
-    /// <summary>The same in every run on this machine, and nowhere else. It tells nothing about machine or player.</summary>
+    /// <summary>The same in every run on this machine, and nowhere else. It reveals nothing about machine or player.</summary>
     public string Id => id ??= Convert.ToHexStringLower(HMACSHA256.HashData(keys.Key, "device"u8).AsSpan(0, 16));
 
-    // Without its language data the framework doesn't look at the system's setting.
+    // Without globalization data the framework ignores the system's setting.
     private static string CultureName => CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name
         : new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static set => !string.IsNullOrEmpty(set)) ?? "";
 

@@ -4,9 +4,9 @@ public enum NetworkKind
 {
     None,
 
-    /// <summary>A mobile network, where players may pay for what they load.</summary>
+    /// <summary>A mobile network, which may be metered.</summary>
     Carrier,
 
-    /// <summary>A cable or wireless network of the place.</summary>
+    /// <summary>A wired or wireless local network.</summary>
     Local,
 }

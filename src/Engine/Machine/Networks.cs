@@ -2,7 +2,7 @@ using System.Net.NetworkInformation;
 
 namespace Engine;
 
-/// <summary>Looks at the machine's network connections: again only when the system says that they have changed.</summary>
+/// <summary>Inspects the network interfaces; again only when the system reports a change.</summary>
 internal static class Networks
 {
     private const int Unknown = -1;

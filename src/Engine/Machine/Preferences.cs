@@ -4,8 +4,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Small things that the game remembers on this machine, as texts and numbers by key. They are in the file after
-/// <see cref="Save"/>, and when the game ends.
+/// Small settings stored on this machine, as strings and numbers by key. They are written by <see cref="Save"/> and when the game
+/// exits.
 /// </summary>
 [method: NotForScripts]
 public sealed class Preferences(string file)
@@ -13,7 +13,7 @@ public sealed class Preferences(string file)
     private Dictionary<string, string>? values;
     private bool changed;
 
-    /// <summary>The file exists but couldn't be opened. What it holds may be sound, so nothing is written over it.</summary>
+    /// <summary>The file exists but couldn't be opened. What it holds may be valid, so nothing is written over it.</summary>
     private bool isUnreadable;
 
     private Dictionary<string, string> Values => values ??= Read();

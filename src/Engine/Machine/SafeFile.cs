@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Writes files that must not be lost half-way.</summary>
+/// <summary>Writes files atomically.</summary>
 public static class SafeFile
 {
     /// <summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Languages that the game tells apart. Servers are sent the numbers, so new ones come last.</summary>
+/// <summary>Languages that the game distinguishes. Servers are sent the numbers, so new ones come last.</summary>
 public enum SystemLanguage
 {
     Other,

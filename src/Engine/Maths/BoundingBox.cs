@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A box along the axes.</summary>
+/// <summary>An axis-aligned bounding box.</summary>
 public struct BoundingBox(Vector3 center, Vector3 halfExtents)
 {
     public Vector3 Center = center;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A colour as the screen shows it. Values above 1 are kept: lights and shades multiply before they are cut.</summary>
+/// <summary>A colour in display space. Values above 1 are kept: lights and tints multiply before clamping.</summary>
 public struct Color(float r, float g, float b, float a = 1) : IEquatable<Color>
 {
     public float R = r;

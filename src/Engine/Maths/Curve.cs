@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value that changes over time, through keys with a slope on either side. It never changes itself.</summary>
+/// <summary>An immutable animation curve: keys with in and out tangents.</summary>
 public sealed class Curve
 {
     private readonly CurveKey[] keys;
@@ -13,7 +13,7 @@ public sealed class Curve
     /// <summary>The time of the last key.</summary>
     public float Length => keys.Length == 0 ? 0 : keys[^1].Time;
 
-    /// <summary>A curve that goes straight from key to key.</summary>
+    /// <summary>A piecewise linear curve through the points.</summary>
     public static Curve Linear(params ReadOnlySpan<Vector2> points)
     {
         var keys = new CurveKey[points.Length];
@@ -22,10 +22,8 @@ public sealed class Curve
         return new(keys);
     }
 
-    /// <summary>
-    /// A curve that runs smoothly through all points and turns back only at them: between two it never leaves their range.
-    /// </summary>
-    /// <param name="repeats">Whether it begins anew after its end, so that it must be smooth there too.</param>
+    /// <summary>A smooth curve through all points that never overshoots: between two it stays within their range.</summary>
+    /// <param name="repeats">Whether it loops, so that it must be smooth at the seam too.</param>
     public static Curve Smooth(bool repeats, params ReadOnlySpan<Vector2> points)
     {
         var keys = new CurveKey[points.Length];
@@ -40,7 +38,7 @@ public sealed class Curve
         return new(keys);
     }
 
-    /// <summary>The value at a time; before the first key and after the last, theirs.</summary>
+    /// <summary>The value at a time, clamped to the first and last key.</summary>
     public float Evaluate(float time)
     {
         if (keys.Length == 0)

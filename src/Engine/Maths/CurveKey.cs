@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A value that a <see cref="Curve"/> passes at a time, and how steeply it comes and goes.</summary>
+/// <summary>A key of a <see cref="Curve"/>: time, value, and in and out tangents.</summary>
 public readonly struct CurveKey(float time, float value, float slopeBefore = 0, float slopeAfter = 0)
 {
     public readonly float Time = time;

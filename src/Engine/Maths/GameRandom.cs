@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Chance for looks and sounds, different in every run unless it is seeded. Battles draw theirs from a generator of their
+/// Random numbers for visuals and sounds, different in every run unless seeded. Battles have a deterministic generator of their
 /// own.
 /// </summary>
 public static class GameRandom
@@ -10,12 +10,12 @@ public static class GameRandom
 
     private static Random random = new();
 
-    /// <summary>From now on the same numbers come in every run: for tests and pictures.</summary>
+    /// <summary>Makes the sequence repeatable: for tests and screenshots.</summary>
     public static void Seed(int seed) => random = new Random(seed);
 
-    /// <summary>A whole number from one up to, but without, another.</summary>
+    /// <summary>A random integer; the upper bound is exclusive.</summary>
     public static int Range(int from, int below) => below > from ? random.Next(from, below) : from;
 
-    /// <summary>A number between two, either included.</summary>
+    /// <summary>A random float; both bounds are inclusive.</summary>
     public static float Range(float from, float to) => from + (to - from) * (random.Next(Steps + 1) / (float)Steps);
 }

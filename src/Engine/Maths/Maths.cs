@@ -11,7 +11,7 @@ public static class Maths
 
     private const double HalfPi = Math.PI / 2;
 
-    // Coefficients of the arc sine's series: on [-0.5, 0.5] the first left out adds less than 1e-11.
+    // Coefficients of the arc sine's series: on [-0.5, 0.5] the first omitted term adds less than 1e-11.
     private static readonly double[] ArcSineSeries = MakeArcSineSeries(16);
 
     public static float Sin(float radians) => (float)SineOfQuarter(radians, 0);
@@ -27,7 +27,7 @@ public static class Maths
         double length = Math.Sqrt((double)x * x + (double)y * y);
         if (length == 0)
             return 0;
-        // Of the two, the smaller part gives the exacter angle.
+        // The smaller of the two components gives the more accurate angle.
         if (Math.Abs((double)y) <= Math.Abs((double)x))
         {
             double angle = ArcSine(y / length);
@@ -39,10 +39,10 @@ public static class Maths
 
     public static float Lerp(float from, float to, float t) => from + (to - from) * Math.Clamp(t, 0, 1);
 
-    /// <summary>The nearest whole number; a half goes to the even one.</summary>
+    /// <summary>Rounds to the nearest integer, halves to even.</summary>
     public static int Round(float value) => (int)MathF.Round(value, MidpointRounding.ToEven);
 
-    /// <summary>The sine of an angle moved on by so many quarter turns.</summary>
+    /// <summary>The sine of an angle plus a multiple of 90 degrees.</summary>
     private static double SineOfQuarter(double angle, int quarters)
     {
         double turns = Math.Round(angle / HalfPi);

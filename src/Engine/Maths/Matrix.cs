@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Four rows of four, applied to points that stand as columns: <c>a * b</c> applies b first. Projections are made for a
-/// view whose z grows forward, with depth from -1 to 1.
+/// A 4x4 matrix for column vectors: <c>a * b</c> applies b first. Projections are made for a view whose z grows forward, with
+/// depth from -1 to 1.
 /// </summary>
 public struct Matrix : IEquatable<Matrix>
 {
@@ -15,7 +15,7 @@ public struct Matrix : IEquatable<Matrix>
 
     public readonly Vector3 Translation => new(M03, M13, M23);
 
-    /// <summary>Scale, then turn, then move.</summary>
+    /// <summary>Scale, then rotate, then translate.</summary>
     public static Matrix FromTransform(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         Vector3 x = rotation * new Vector3(scale.X, 0, 0);
@@ -72,14 +72,14 @@ public struct Matrix : IEquatable<Matrix>
         M10 * d.X + M11 * d.Y + M12 * d.Z,
         M20 * d.X + M21 * d.Y + M22 * d.Z);
 
-    /// <summary>A point through a projection: the fourth member is the depth that the others are to be divided by.</summary>
+    /// <summary>Transforms a point to clip space: the other components are still to be divided by w.</summary>
     public readonly Vector4 Project(Vector3 p) => new(
         M00 * p.X + M01 * p.Y + M02 * p.Z + M03,
         M10 * p.X + M11 * p.Y + M12 * p.Z + M13,
         M20 * p.X + M21 * p.Y + M22 * p.Z + M23,
         M30 * p.X + M31 * p.Y + M32 * p.Z + M33);
 
-    /// <summary>The box around a turned box.</summary>
+    /// <summary>The axis-aligned bounds of a transformed box.</summary>
     public readonly BoundingBox TransformBounds(BoundingBox box)
     {
         Vector3 h = box.HalfExtents;
@@ -89,9 +89,7 @@ public struct Matrix : IEquatable<Matrix>
             MathF.Abs(M20) * h.X + MathF.Abs(M21) * h.Y + MathF.Abs(M22) * h.Z));
     }
 
-    /// <summary>
-    /// The way back. A matrix that flattens space, as a scale of 0 does, has none: it gives zeros, never a "not a number".
-    /// </summary>
+    /// <summary>The inverse. A singular matrix, such as one with a scale of 0, gives zeros, never NaN.</summary>
     public readonly Matrix Inverse
     {
         get
@@ -146,7 +144,9 @@ public struct Matrix : IEquatable<Matrix>
         M33 = a.M30 * b.M03 + a.M31 * b.M13 + a.M32 * b.M23 + a.M33 * b.M33,
     };
 
-    /// <summary><c>a * b</c> for places, whose last row is always 0, 0, 0, 1: half the work, for every bone of every frame.</summary>
+    /// <summary>
+    /// <c>a * b</c> for affine transforms, whose last row is always 0, 0, 0, 1: half the work, for every bone of every frame.
+    /// </summary>
     public static Matrix MultiplyAffine(in Matrix a, in Matrix b) => new()
     {
         M00 = a.M00 * b.M00 + a.M01 * b.M10 + a.M02 * b.M20,

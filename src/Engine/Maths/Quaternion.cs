@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A turn in space. <c>a * b</c> turns by b first, then by a.</summary>
+/// <summary>A rotation. <c>a * b</c> rotates by b first, then by a.</summary>
 public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quaternion>
 {
     public float X = x;
@@ -23,9 +23,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         }
     }
 
-    /// <summary>
-    /// The same turn as degrees about the axes, each from 0 up to 360, as <see cref="FromEuler"/> takes them.
-    /// </summary>
+    /// <summary>The rotation as Euler angles in degrees, each from 0 up to 360, as <see cref="FromEuler"/> takes them.</summary>
     public readonly Vector3 Euler
     {
         get
@@ -34,7 +32,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
             Vector3 radians;
             if (MathF.Abs(sineOfPitch) > 0.99999f)
             {
-                // Looking straight up or down: heading and roll turn about the same axis, so heading takes it all.
+                // Gimbal lock, looking straight up or down: yaw and roll share an axis, so yaw takes it all.
                 radians = new(MathF.CopySign(MathF.PI / 2, sineOfPitch), Maths.Atan2(2 * (W * Y - X * Z), 1 - 2 * (Y * Y + Z * Z)), 0);
             }
             else
@@ -48,11 +46,11 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         }
     }
 
-    /// <summary>Degrees about the axes, applied z first, then x, then y.</summary>
+    /// <summary>Euler angles in degrees, applied z first, then x, then y.</summary>
     public static Quaternion FromEuler(Vector3 degrees) =>
         FromAxisAngle(Vector3.Up, degrees.Y) * FromAxisAngle(Vector3.Right, degrees.X) * FromAxisAngle(Vector3.Forward, degrees.Z);
 
-    /// <summary>A turn of so many degrees about an axis of length 1.</summary>
+    /// <summary>A rotation in degrees about a unit axis.</summary>
     public static Quaternion FromAxisAngle(Vector3 axis, float degrees)
     {
         float half = degrees * Maths.DegreesToRadians / 2;
@@ -60,7 +58,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         return new(axis.X * sine, axis.Y * sine, axis.Z * sine, Maths.Cos(half));
     }
 
-    /// <summary>The turn that makes <paramref name="forward"/> the forward direction and keeps up as up.</summary>
+    /// <summary>The rotation that makes <paramref name="forward"/> the forward direction and keeps up as up.</summary>
     public static Quaternion LookAt(Vector3 forward, Vector3 up)
     {
         Vector3 z = forward.Normalized;
@@ -74,14 +72,14 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
 
     public static Quaternion LookAt(Vector3 forward) => LookAt(forward, Vector3.Up);
 
-    /// <summary>The shortest turn from one direction to another.</summary>
+    /// <summary>The shortest rotation from one direction to another.</summary>
     public static Quaternion FromTo(Vector3 from, Vector3 to)
     {
         Vector3 a = from.Normalized, b = to.Normalized;
         float dot = Vector3.Dot(a, b);
         if (dot < -0.99999f)
         {
-            // Of all half turns, the one on the spot.
+            // Opposite directions: of all 180 degree rotations, take the one about the up axis.
             Vector3 axis = (Vector3.Up - a * a.Y).Normalized;
             return FromAxisAngle(axis.LengthSquared > 0 ? axis : Vector3.Right, 180);
         }
@@ -91,7 +89,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
 
     public static float Dot(Quaternion a, Quaternion b) => a.X * b.X + a.Y * b.Y + a.Z * b.Z + a.W * b.W;
 
-    /// <summary>Part of the way from one turn to another, at even speed along the shorter arc.</summary>
+    /// <summary>Spherical interpolation: constant speed along the shorter arc.</summary>
     public static Quaternion Slerp(Quaternion from, Quaternion to, float t)
     {
         t = Math.Clamp(t, 0, 1);
@@ -124,7 +122,7 @@ public struct Quaternion(float x, float y, float z, float w) : IEquatable<Quater
         return point + rotation.W * twice + Vector3.Cross(axis, twice);
     }
 
-    /// <summary>Nearly the same turn.</summary>
+    /// <summary>Nearly the same rotation.</summary>
     public static bool operator ==(Quaternion a, Quaternion b) => Dot(a, b) > 0.999999f;
     public static bool operator !=(Quaternion a, Quaternion b) => !(a == b);
 

@@ -14,13 +14,13 @@ public struct Rect(float x, float y, float width, float height)
 
     public readonly bool Contains(Vector2 p) => p.X >= X && p.X < Right && p.Y >= Y && p.Y < Top;
 
-    /// <summary>A point in it, given from 0 to 1.</summary>
+    /// <summary>The point at normalized coordinates.</summary>
     public readonly Vector2 PointAt(float x, float y) => new(X + x * Width, Y + y * Height);
 
-    /// <summary>A part of it, given from 0 to 1.</summary>
+    /// <summary>The rectangle at normalized coordinates within this one.</summary>
     public readonly Rect SubRect(Rect part) => new(X + part.X * Width, Y + part.Y * Height, part.Width * Width, part.Height * Height);
 
-    /// <summary>What two rectangles share; nothing has width and height 0.</summary>
+    /// <summary>The overlap of two rectangles; width and height are 0 if they don't overlap.</summary>
     public readonly Rect Intersection(Rect other)
     {
         float x = MathF.Max(X, other.X), y = MathF.Max(Y, other.Y);

@@ -11,7 +11,7 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
     public readonly float LengthSquared => X * X + Y * Y;
     public readonly float Length => MathF.Sqrt(LengthSquared);
 
-    /// <summary>The same direction at length 1; zero when there is hardly a length.</summary>
+    /// <summary>The unit vector; zero when the length is nearly 0.</summary>
     public readonly Vector2 Normalized => Length > Vector3.Epsilon ? this / Length : Zero;
 
     public static float Dot(Vector2 a, Vector2 b) => a.X * b.X + a.Y * b.Y;

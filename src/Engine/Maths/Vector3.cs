@@ -19,7 +19,7 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public readonly float LengthSquared => X * X + Y * Y + Z * Z;
     public readonly float Length => MathF.Sqrt(LengthSquared);
 
-    /// <summary>The same direction at length 1; zero when there is hardly a length.</summary>
+    /// <summary>The unit vector; zero when the length is nearly 0.</summary>
     public readonly Vector3 Normalized
     {
         get
@@ -47,8 +47,8 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public static Vector3 Lerp(Vector3 from, Vector3 to, float t) => from + (to - from) * Math.Clamp(t, 0, 1);
 
     /// <summary>
-    /// Turns one direction towards another, along the shorter arc; opposite ones by way of the side. The length changes
-    /// evenly.
+    /// Spherical interpolation along the shorter arc; between opposite directions it goes round the side. The length is
+    /// interpolated linearly.
     /// </summary>
     public static Vector3 Slerp(Vector3 from, Vector3 to, float t)
     {
@@ -82,10 +82,11 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
         return length <= distance || length == 0 ? to : from + way / length * distance;
     }
 
-    /// <summary>A direction turned towards another by at most so many degrees, with its length kept.</summary>
+    /// <summary>A direction rotated towards another by at most the given degrees, keeping its length.</summary>
     public static Vector3 RotateTowards(Vector3 from, Vector3 to, float degrees)
     {
-        // Battles round as this does: the angle comes from the rotation, and its factor is one bit above 180 / pi in floats.
+        // Battles depend on this exact rounding: the angle comes from the rotation, and its factor is one bit above 180 / pi in
+        // floats.
         const float degreesPerRadian = 57.29578f;
         Quaternion rotation = Quaternion.FromTo(from, to);
         float dot = Math.Min(MathF.Abs(rotation.W), 1);
@@ -102,7 +103,7 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     public static Vector3 operator *(float factor, Vector3 a) => a * factor;
     public static Vector3 operator /(Vector3 a, float divisor) => new(a.X / divisor, a.Y / divisor, a.Z / divisor);
 
-    /// <summary>Nearly equal: computed places seldom meet to the bit. <see cref="Equals(Vector3)"/> is exact.</summary>
+    /// <summary>Nearly equal: computed positions seldom match to the bit. <see cref="Equals(Vector3)"/> is exact.</summary>
     public static bool operator ==(Vector3 a, Vector3 b) => (a - b).LengthSquared < EqualSquared;
     public static bool operator !=(Vector3 a, Vector3 b) => !(a == b);
 

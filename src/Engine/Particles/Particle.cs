@@ -1,29 +1,29 @@
 namespace Engine;
 
-/// <summary>One particle as it flies. Code may change all of it.</summary>
+/// <summary>One live particle. Code may change all of it.</summary>
 public struct Particle
 {
-    /// <summary>In its source's space: see <see cref="ParticleEmitter.WorldSpace"/>.</summary>
+    /// <summary>In its emitter's space: see <see cref="ParticleEmitter.WorldSpace"/>.</summary>
     public Vector3 Position;
 
-    /// <summary>Way in a second.</summary>
+    /// <summary>Units per second.</summary>
     public Vector3 Velocity;
 
-    /// <summary>Degrees about the axes. Towards a camera only z has a meaning.</summary>
+    /// <summary>Euler angles in degrees. For a billboard only z has a meaning.</summary>
     public Vector3 Rotation;
 
-    /// <summary>Degrees in a second, about its own z.</summary>
+    /// <summary>Degrees per second about its own z.</summary>
     public float Spin;
 
     public Vector3 Size;
     public Color Color;
 
-    /// <summary>Seconds that are left to it; below 0 it is gone.</summary>
+    /// <summary>Remaining seconds; below 0 it is dead.</summary>
     public float Lifetime;
 
-    /// <summary>What it had at its birth.</summary>
+    /// <summary>Its lifetime when it was emitted.</summary>
     public float StartLifetime;
 
-    /// <summary>With which picture of its source's sheet it began.</summary>
+    /// <summary>The frame of the emitter's sheet that it started with.</summary>
     public int StartFrame;
 }

@@ -9,10 +9,10 @@ public sealed partial class ParticleEmitter
     private BoundingBox places;
     private float maxDistance;
 
-    /// <summary>Where it stood when it last emitted: what it leaves behind in the world fills the way since then.</summary>
+    /// <summary>Its position at the last emission: world-space particles are spread along the path since then.</summary>
     private Vector3? lastPosition;
 
-    /// <summary>Whether the dead are away and the bounds fit.</summary>
+    /// <summary>Whether dead particles are removed and the bounds are current.</summary>
     private bool isSettled;
 
     public override BoundingBox WorldBounds
@@ -28,12 +28,14 @@ public sealed partial class ParticleEmitter
 
     internal override int ParticleCount => particles.Count;
 
-    /// <summary>Its object's place: the middle of what flies moves about, and would change who covers whom in every frame.</summary>
+    /// <summary>
+    /// Its object's position: the centre of the particles moves about, and would change the sort order every frame.
+    /// </summary>
     internal override Vector3 SortPoint(in BoundingBox bounds) => Owner.Position;
 
     protected internal override Mesh? RenderMesh => particles.Count == 0 ? null : Mesh ?? Game.Rendering.ParticleQuad;
 
-    /// <summary>How large it is in the world, apart from its parents unless they count.</summary>
+    /// <summary>Its scale in the world; the parents' scale is included only if it scales with them.</summary>
     internal Vector3 Scale => ScalesWithParents ? Owner.WorldScale : Owner.LocalScale;
 
     internal override void OnAnimate()
@@ -44,7 +46,7 @@ public sealed partial class ParticleEmitter
             EmitFor(Clock.Delta);
     }
 
-    /// <summary>For each particle its place, its colour and its part of the texture, as this camera sees it.</summary>
+    /// <summary>Writes each particle's transform, colour and UV rectangle for this camera.</summary>
     internal override int MatricesIn(DrawList frame, Camera camera)
     {
         Span<Vector4> rows = frame.AddRows(particles.Count * DrawList.ParticleRows, out int start);
@@ -95,7 +97,7 @@ public sealed partial class ParticleEmitter
         Emit(count);
         Vector3 way = WorldSpace ? Owner.Position - (lastPosition ?? Owner.Position) : default;
         lastPosition = Owner.Position;
-        // Within a frame they come one after another, not all at its end.
+        // Births are spread over the frame, not all at its end.
         foreach (ref Particle particle in Particles[first..])
         {
             float ago = GameRandom.Range(0f, 1f);

@@ -3,48 +3,48 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Smoke, fire, sparks, marks on the ground: many small pictures that appear around its object, fly and fade. It makes them
-/// by itself, or code emits and moves them one by one. All sources with the same material that are drawn after one another
-/// cost one draw. This file holds what it is told, the other what it does.
+/// Smoke, fire, sparks, marks on the ground: many small quads that spawn around its object, move and fade. It emits them
+/// automatically, or code emits and moves them one by one. Consecutive emitters with the same material share one draw call. This
+/// file holds the settings, the other the simulation.
 /// </summary>
 public sealed partial class ParticleEmitter : Renderer
 {
-    /// <summary>Seconds for which it emits, or of one round if it loops.</summary>
+    /// <summary>Seconds for which it emits, or of one cycle if it loops.</summary>
     public float Duration = 5;
 
     public bool Loops = true;
 
-    /// <summary>Begins whenever it is switched on.</summary>
+    /// <summary>Starts whenever it is enabled.</summary>
     public bool PlaysOnEnable = true;
 
-    /// <summary>Whether it makes particles by itself.</summary>
+    /// <summary>Whether it emits automatically.</summary>
     public bool Emits = true;
 
-    /// <summary>Particles in a second.</summary>
+    /// <summary>Particles per second.</summary>
     public float Rate = 10;
 
-    /// <summary>Seconds after a round's beginning, and how many particles come at once then.</summary>
+    /// <summary>Each burst's time within the cycle in seconds, and its particle count.</summary>
     public Vector2[] Bursts = [];
 
-    /// <summary>How rate, speed and size change over a round, as factors: from 0, its beginning, to 1, its end.</summary>
+    /// <summary>Factors for rate, speed and size over a cycle, from 0 at its start to 1 at its end.</summary>
     public Curve? RateOverCycle, SpeedOverCycle, SizeOverCycle;
 
-    /// <summary>More than so many there are never.</summary>
+    /// <summary>The limit on live particles.</summary>
     public int MaxParticles = 1000;
 
     /// <summary>Particles stay where they are when the object moves, instead of moving along.</summary>
     public bool WorldSpace;
 
     /// <summary>
-    /// It grows with all that it stands in, as on a screen, where lengths are the screen's. Otherwise only its own object's
-    /// scale counts: smoke over a tall tower isn't taller.
+    /// It inherits its ancestors' scale, as effects in the UI must. Otherwise only its own object's scale counts: smoke over a
+    /// tall tower isn't taller.
     /// </summary>
     public bool ScalesWithParents;
 
     public ParticleShape Shape = new();
     public ParticleFacing Facing;
 
-    /// <summary>What each particle is; none is a square.</summary>
+    /// <summary>Each particle's mesh; null for a quad.</summary>
     public Mesh? Mesh;
 
     public float StartLifetime = 1;
@@ -53,19 +53,19 @@ public sealed partial class ParticleEmitter : Renderer
     public Color StartColor = Color.White;
     public Vector3 StartRotation;
 
-    /// <summary>Degrees in a second.</summary>
+    /// <summary>Degrees per second.</summary>
     public float StartSpin;
 
-    /// <summary>How much lifetime, speed and size differ by chance: 0.2 is up to a fifth more or less.</summary>
+    /// <summary>The random variation of lifetime, speed and size: 0.2 is up to a fifth more or less.</summary>
     public float LifetimeSpread, SpeedSpread, SizeSpread;
 
-    /// <summary>Degrees by which the turn about its own z, and the spin, differ by chance to either side.</summary>
+    /// <summary>The random variation of the z rotation and the spin, in degrees to either side.</summary>
     public float RotationSpread, SpinSpread;
 
-    /// <summary>1 falls as things do; below 0 it rises.</summary>
+    /// <summary>A factor on gravity; with a negative one particles rise.</summary>
     public float Gravity;
 
-    /// <summary>Wind and heat: by how much the velocity changes in a second, in the world.</summary>
+    /// <summary>A constant acceleration in world space: wind, heat.</summary>
     public Vector3 Acceleration;
 
     /// <summary>How strongly the air slows it.</summary>
@@ -74,10 +74,12 @@ public sealed partial class ParticleEmitter : Renderer
     /// <summary>The size over the life from 0 to 1, as a factor.</summary>
     public Curve? SizeOverLife;
 
-    /// <summary>Colours at even distances over the life, which the particle's own one is multiplied by.</summary>
+    /// <summary>Evenly spaced colours over the lifetime, multiplied with the particle's own.</summary>
     public Color[] ColorsOverLife = [];
 
-    /// <summary>For <see cref="ParticleFacing.Velocity"/>: it is as much longer as it flies in so many seconds.</summary>
+    /// <summary>
+    /// For <see cref="ParticleFacing.Velocity"/>: it is stretched by the distance that it travels in this many seconds.
+    /// </summary>
     public float Stretch;
 
     public ParticleSheet Sheet = new();
@@ -86,7 +88,7 @@ public sealed partial class ParticleEmitter : Renderer
     private float time, toEmit;
     private bool isEmitting;
 
-    /// <summary>Those that fly now, oldest first. They may be changed where they are; a lifetime below 0 ends one.</summary>
+    /// <summary>The live particles, oldest first. They may be modified in place; a negative lifetime kills one.</summary>
     public Span<Particle> Particles
     {
         get
@@ -98,26 +100,26 @@ public sealed partial class ParticleEmitter : Renderer
 
     public int Count => particles.Count;
 
-    /// <summary>Whether this source or one below it emits, or some that they have emitted still fly.</summary>
+    /// <summary>Whether this emitter or a descendant is emitting or still has live particles.</summary>
     public bool IsPlaying => PlaysAny(Owner);
 
     public bool IsStopped => !IsPlaying;
 
-    /// <summary>Begins a new round, with all sources below it. What flies already flies on.</summary>
+    /// <summary>Starts a new cycle, in descendant emitters too. Live particles continue.</summary>
     public void Play()
     {
         foreach (ParticleEmitter source in Owner.GetAll<ParticleEmitter>())
             source.BeginRound();
     }
 
-    /// <summary>Emits no more by itself, nor do the sources below it. What flies already flies on.</summary>
+    /// <summary>Stops automatic emission, in descendant emitters too. Live particles continue.</summary>
     public void Stop()
     {
         foreach (ParticleEmitter source in Owner.GetAll<ParticleEmitter>(includeInactive: true))
             source.isEmitting = false;
     }
 
-    /// <summary>Takes all particles away, also those of the sources below it.</summary>
+    /// <summary>Removes all particles, those of descendant emitters too.</summary>
     public void Clear()
     {
         foreach (ParticleEmitter source in Owner.GetAll<ParticleEmitter>(includeInactive: true))
@@ -126,7 +128,7 @@ public sealed partial class ParticleEmitter : Renderer
 
     public void Emit(int count) => Emit(default, count);
 
-    /// <summary>Adds particles that begin as the caller says.</summary>
+    /// <summary>Emits particles with the given start values.</summary>
     public void Emit(in ParticleOverrides start, int count)
     {
         isSettled = false;
@@ -134,7 +136,7 @@ public sealed partial class ParticleEmitter : Renderer
             particles.Add(Make(start));
     }
 
-    /// <summary>Makes this source's effect larger or smaller for good. What flies is taken away.</summary>
+    /// <summary>Permanently scales this emitter's effect. Live particles are removed.</summary>
     public void Rescale(float factor)
     {
         StartSpeed *= factor;

@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Where a particle looks.</summary>
+/// <summary>How a particle is oriented.</summary>
 public enum ParticleFacing
 {
-    /// <summary>Towards whoever sees it.</summary>
+    /// <summary>A billboard that faces the camera.</summary>
     Camera,
 
-    /// <summary>Towards whoever sees it, with its upper edge ahead in the way it flies: sparks, tracers.</summary>
+    /// <summary>Faces the camera, with its top edge pointing along its velocity: sparks, tracers.</summary>
     Velocity,
 
-    /// <summary>As its own angles say: marks on the ground, splinters.</summary>
+    /// <summary>By its own rotation: marks on the ground, splinters.</summary>
     Fixed,
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How the particles of one source look to one camera.</summary>
+/// <summary>Writes the instance data of one emitter's particles for one camera.</summary>
 internal readonly ref struct ParticleInstanceWriter
 {
     private readonly ParticleEmitter source;
@@ -19,7 +19,7 @@ internal readonly ref struct ParticleInstanceWriter
         (eye, right, up, forward, isPerspective) = (culler.Position, culler.Right, culler.Up, culler.Forward, !camera.Orthographic);
     }
 
-    /// <summary>Three rows of its place, one of its colour, one of its part of the texture.</summary>
+    /// <summary>Three rows for its transform, one for its colour, one for its UV rectangle.</summary>
     public void Write(in Particle particle, Span<Vector4> rows)
     {
         float life = particle.StartLifetime > 0 ? Math.Clamp(1 - particle.Lifetime / particle.StartLifetime, 0, 0.999f) : 0;
@@ -53,8 +53,8 @@ internal readonly ref struct ParticleInstanceWriter
     }
 
     /// <summary>
-    /// Smoke stands for a ball, not for a flat picture that the ground cuts in half: so it is drawn nearer by half its size, and
-    /// smaller, which looks the same.
+    /// Smoke represents a volume, not a flat quad that the ground cuts in half: so it is moved towards the camera by half its
+    /// size and shrunk to look the same.
     /// </summary>
     private void ComeForward(ref Vector3 at, ref Vector3 size)
     {

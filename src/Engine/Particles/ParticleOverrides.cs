@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>With what a particle begins that code emits. What is left open comes from its source.</summary>
+/// <summary>Start values for a particle that code emits. Unset ones come from the emitter.</summary>
 public record struct ParticleOverrides
 {
     public Vector3? Position { get; set; }

@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>Where new particles appear around their source, and which way they go from there.</summary>
+/// <summary>Where new particles spawn around their emitter, and in which direction they move.</summary>
 [Serialized]
 public sealed class ParticleShape
 {
     public ParticleShapeKind Kind = ParticleShapeKind.Cone;
 
-    /// <summary>Of a sphere, or of a cone's foot.</summary>
+    /// <summary>Of a sphere, or of a cone's base.</summary>
     public float Radius = 0.1f;
 
     /// <summary>How far a cone's sides lean out, in degrees.</summary>
@@ -18,7 +18,7 @@ public sealed class ParticleShape
     /// <summary>Of a box.</summary>
     public Vector3 Size = Vector3.One;
 
-    /// <summary>A place and a direction of length 1, by chance.</summary>
+    /// <summary>A random position and unit direction.</summary>
     internal (Vector3 Position, Vector3 Direction) Next()
     {
         switch (Kind)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Pictures side by side in a particle's texture, which it shows one after another, from the upper left.</summary>
+/// <summary>A flipbook: a grid of frames in a particle's texture, played from the upper left.</summary>
 [Serialized]
 public sealed class ParticleSheet
 {
@@ -10,15 +10,15 @@ public sealed class ParticleSheet
     /// <summary>How often a particle runs through them in its life. At 0 it keeps its first one.</summary>
     public float Cycles = 1;
 
-    /// <summary>Each particle begins with any of them: no two clouds look alike.</summary>
+    /// <summary>Each particle starts at a random frame: no two clouds look alike.</summary>
     public bool RandomStartFrame;
 
-    /// <summary>Switched off, all show the first.</summary>
+    /// <summary>When disabled, all particles show the first frame.</summary>
     public bool Enabled = true;
 
     internal int Count => Math.Max(1, Columns * Rows);
 
-    /// <summary>The part of the texture at a part of the life: its corner, then its size.</summary>
+    /// <summary>The UV rectangle at a fraction of the lifetime: its corner, then its size.</summary>
     internal Vector4 At(float life, int first)
     {
         int columns = Math.Max(1, Columns), rows = Math.Max(1, Rows);

@@ -3,10 +3,10 @@ namespace Engine;
 /// <summary>A ribbon that a moving object leaves behind: smoke of a missile, light of a blade. It faces the main camera.</summary>
 public sealed class Trail : Renderer
 {
-    /// <summary>Whether it grows. What is there fades in any case.</summary>
+    /// <summary>Whether it grows. Existing segments fade either way.</summary>
     public bool Emits = true;
 
-    /// <summary>How long each part of it stays, in seconds.</summary>
+    /// <summary>How long each segment stays, in seconds.</summary>
     public float Lifetime = 0.5f;
 
     public float StartWidth = 0.2f;
@@ -25,7 +25,7 @@ public sealed class Trail : Renderer
 
     protected override Matrix RenderTransform => Matrix.Identity;
 
-    /// <summary>Takes away what is there.</summary>
+    /// <summary>Removes all segments.</summary>
     public void Clear()
     {
         points.Clear();
@@ -46,7 +46,7 @@ public sealed class Trail : Renderer
 
     protected internal override void OnDisabled() => Clear();
 
-    /// <summary>Two corners beside each point, as far apart and as bright as its age leaves them.</summary>
+    /// <summary>Two vertices per point, with width and alpha by its age.</summary>
     private void BuildRibbon()
     {
         ribbon.Clear();

@@ -9,7 +9,7 @@ public sealed class BoxCollider : Collider
 
     internal override float? Hit(Ray ray)
     {
-        // In the box's own space its sides stand along the axes. Lengths change on the way there, parts of the ray don't.
+        // In local space the box is axis-aligned. The transform changes lengths, but not the ray's parameter.
         Matrix toBox = Owner.WorldToLocal;
         Vector3 from = toBox.TransformPoint(ray.Origin) - Center, way = toBox.TransformDirection(ray.Direction);
         float enter = float.NegativeInfinity, leave = float.PositiveInfinity;
@@ -20,7 +20,7 @@ public sealed class BoxCollider : Collider
         return hits && enter >= 0 ? enter : null;
     }
 
-    /// <summary>Leaves of a line the part that lies between two sides of the box.</summary>
+    /// <summary>Clips the ray's interval to the slab between two opposite faces.</summary>
     private static bool Cut(float from, float way, float half, ref float enter, ref float leave)
     {
         half = MathF.Abs(half);

@@ -1,15 +1,15 @@
 namespace Engine;
 
-/// <summary>A round post with half a ball on either end.</summary>
+/// <summary>A cylinder with a hemisphere at either end.</summary>
 public sealed class CapsuleCollider : Collider
 {
     public Vector3 Center;
     public float Radius = 0.5f;
 
-    /// <summary>From end to end, the half balls among it.</summary>
+    /// <summary>From end to end, including the hemispheres.</summary>
     public float Height = 2;
 
-    /// <summary>The axis along which it stands: 0 is x, 1 y, 2 z.</summary>
+    /// <summary>Its long axis: 0 is x, 1 y, 2 z.</summary>
     public int Axis = 1;
 
     public override BoundingBox LocalBounds => new(Center, new Vector3(Radius, Radius, Radius) + AxisDirection * HalfPost);
@@ -20,7 +20,7 @@ public sealed class CapsuleCollider : Collider
 
     internal override float? Hit(Ray ray)
     {
-        // Worked out in the world, where it is round: an uneven scale widens it evenly, by the larger of its two sides.
+        // Computed in world space, where it stays round: a non-uniform scale widens it by the larger of the two factors.
         Matrix transform = Owner.LocalToWorld;
         float radius = Radius * MathF.Max(
             transform.TransformDirection(Axis == 0 ? Vector3.Up : Vector3.Right).Length,
@@ -34,7 +34,7 @@ public sealed class CapsuleCollider : Collider
     {
         Vector3 post = high - low, fromLow = ray.Origin - low;
         float length = post.LengthSquared, speed = Vector3.Dot(post, ray.Direction), start = Vector3.Dot(post, fromLow);
-        // The round side, as if it had no ends: a squared equation for the way along the ray.
+        // The infinite cylinder: a quadratic equation for the distance along the ray.
         float a = length - speed * speed;
         bool isAlong = a <= 1e-6f * length;
         float height = speed > 0 ? 0 : length;

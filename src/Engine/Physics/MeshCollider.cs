@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>The triangles of a mesh, such as the ground of a level. Rays hit them from either side.</summary>
 public sealed class MeshCollider : Collider
 {
-    /// <summary>Unless set, the mesh that its object shows.</summary>
+    /// <summary>Defaults to the mesh that its object renders.</summary>
     public Mesh? Mesh;
 
     public override BoundingBox LocalBounds => Shape?.Bounds ?? default;
@@ -26,7 +26,7 @@ public sealed class MeshCollider : Collider
         return float.IsFinite(nearest) ? nearest : null;
     }
 
-    /// <summary>Where a line meets a triangle; endless when it doesn't.</summary>
+    /// <summary>Where a line intersects a triangle; infinity when it doesn't.</summary>
     private static float Enter(Vector3 from, Vector3 way, Vector3 a, Vector3 b, Vector3 c)
     {
         Vector3 first = b - a, second = c - a, across = Vector3.Cross(way, second);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A box in the world that may stand at any angle.</summary>
+/// <summary>An oriented bounding box in world space.</summary>
 internal readonly struct OrientedBox
 {
     private readonly Vector3 center, halfExtents;
@@ -16,10 +16,10 @@ internal readonly struct OrientedBox
         (x, y, z) = (x.Normalized, y.Normalized, z.Normalized);
     }
 
-    /// <summary>How far this box can move until it meets another; none when it never does, or touches it already.</summary>
+    /// <summary>How far this box can move until it meets another; null when it never does, or touches it already.</summary>
     public float? Sweep(in OrientedBox other, Vector3 direction, float length)
     {
-        // Two boxes are apart as long as a gap is seen along one of these: the sides of both, and what stands on two edges.
+        // Separating axes: the face normals of both boxes, and the cross products of their edges.
         ReadOnlySpan<Vector3> own = [x, y, z], others = [other.x, other.y, other.z];
         float enter = float.NegativeInfinity, leave = length;
         foreach (Vector3 a in own)
@@ -40,7 +40,7 @@ internal readonly struct OrientedBox
         return enter > 0 ? enter : null;
     }
 
-    /// <summary>Leaves of the way the part on which the boxes overlap along an axis.</summary>
+    /// <summary>Clips the sweep to the interval in which the boxes overlap along an axis.</summary>
     private bool Cut(Vector3 axis, in OrientedBox other, Vector3 direction, ref float enter, ref float leave)
     {
         if (axis.LengthSquared < 1e-6f)

@@ -2,16 +2,16 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Answers what a ray or a moving box hits among the working colliders.</summary>
+/// <summary>Ray casts and box sweeps against the active colliders.</summary>
 public sealed class Physics
 {
     private readonly List<Collider> colliders = [];
 
-    /// <summary>All that work now, in no order.</summary>
+    /// <summary>The active colliders, unordered.</summary>
     internal ReadOnlySpan<Collider> Colliders => CollectionsMarshal.AsSpan(colliders);
 
     /// <summary>The nearest collider that the ray enters. One in which it begins doesn't count.</summary>
-    /// <param name="layers">A bit for each layer whose objects count.</param>
+    /// <param name="layers">The mask of layers to test.</param>
     public RayHit? Raycast(Ray ray, float length = float.PositiveInfinity, int layers = Layers.All)
     {
         RayHit? nearest = null;
@@ -39,8 +39,8 @@ public sealed class Physics
     }
 
     /// <summary>
-    /// The first collider that a box meets on its way. One that it touches from the start doesn't count: it is often the
-    /// mover's own. Of round shapes and meshes their boxes count.
+    /// The first collider that a moving box hits. One that it overlaps from the start is ignored: it is often the mover's own.
+    /// Round shapes and meshes are tested by their bounding boxes.
     /// </summary>
     public RayHit? CastBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, float length, int layers = Layers.All)
     {
@@ -68,7 +68,7 @@ public sealed class Physics
     {
         if (collider.ListIndex == 0)
             return;
-        // The last one takes its place.
+        // Swap-remove: the last one fills the gap.
         Collider last = colliders[^1];
         colliders[collider.ListIndex - 1] = last;
         last.ListIndex = collider.ListIndex;

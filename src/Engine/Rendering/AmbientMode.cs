@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where light without a direction comes from. It is the flat ambient colour in every mode.</summary>
+/// <summary>The source of ambient light. It is the flat ambient colour in every mode.</summary>
 public enum AmbientMode
 {
     Sky,

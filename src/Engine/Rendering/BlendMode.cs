@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How new colours meet those that are there.</summary>
+/// <summary>How a fragment's colour is blended with the target's.</summary>
 public enum BlendMode
 {
     None,
@@ -14,6 +14,6 @@ public enum BlendMode
     /// <summary>Darkened, as by shadow or tinted glass.</summary>
     Multiply,
 
-    /// <summary>Solid with holes: alpha says how much of a pixel at their edge is covered.</summary>
+    /// <summary>Opaque with holes: alpha gives the pixel coverage at their edges.</summary>
     Cutout,
 }

@@ -1,55 +1,55 @@
 namespace Engine;
 
 /// <summary>
-/// Shows what stands before its object, in the window or in a picture. Screen points are pixels of the window from its
-/// lower left corner, whatever size the world is drawn at; their z is the distance along the camera's view.
+/// Renders the scene from its object's transform, to the window or a render target. Screen points are window pixels from the
+/// lower left corner, whatever the world's render resolution; their z is the distance along the view direction.
 /// </summary>
 public sealed class Camera : Component
 {
-    /// <summary>The one that code means when it names none: see <see cref="Main"/>.</summary>
+    /// <summary>Marks the default camera: see <see cref="Main"/>.</summary>
     public bool IsMain;
 
     /// <summary>Cameras draw in this order, lowest first.</summary>
     public float Depth;
 
-    /// <summary>A bit for each layer that it shows.</summary>
+    /// <summary>The mask of layers that it renders.</summary>
     public int CullingMask = Engine.Layers.All;
 
     public ClearMode Clear;
     public Color Background = Color.Black;
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 60;
 
     public float Near = 0.3f;
     public float Far = 1000;
 
-    /// <summary>Far things look as large as near ones.</summary>
+    /// <summary>Uses a parallel projection instead of a perspective one.</summary>
     public bool Orthographic;
 
-    /// <summary>Half the height that a flat camera shows.</summary>
+    /// <summary>Half the height that an orthographic camera shows.</summary>
     public float OrthographicSize = 5;
 
-    /// <summary>The part of the window or picture that it fills, from 0 to 1.</summary>
+    /// <summary>Its normalized viewport in the window or render target.</summary>
     public Rect ViewportRect = new(0, 0, 1, 1);
 
     /// <summary>
-    /// Draws at the window's own pixels, as widgets want it; the world has a size of its own, see <see cref="Screen"/>.
+    /// Renders at the window's resolution, as widgets need; the world has its own resolution, see <see cref="Screen"/>.
     /// </summary>
     public bool FullResolution;
 
-    /// <summary>The picture that it draws into; none is the window.</summary>
+    /// <summary>What it renders into; null for the window.</summary>
     public RenderTarget? Target;
 
     private string? replacement;
 
-    /// <summary>The first working camera that is marked as main, or none.</summary>
+    /// <summary>The first active camera that is marked as main, or null.</summary>
     public static Camera? Main => Game.Rendering.MainCamera;
 
-    /// <summary>Without the object's scale: a camera sees things at their size.</summary>
+    /// <summary>The view matrix. It ignores the object's scale.</summary>
     public Matrix WorldToCamera => Matrix.FromTransform(Owner.Position, Owner.Rotation, Vector3.One).Inverse;
 
-    /// <summary>From the camera's space to the device's: the same for the window and for pictures.</summary>
+    /// <summary>From view space to clip space: the same for the window and for render targets.</summary>
     public Matrix Projection
     {
         get
@@ -62,26 +62,26 @@ public sealed class Camera : Component
 
     internal string? Replacement => replacement;
 
-    /// <summary>Its part of the window, or of its picture, in pixels.</summary>
+    /// <summary>Its viewport in pixels.</summary>
     private Rect Area => PixelRect(Target is { IsDestroyed: false } target ? (target.Width, target.Height) : (Screen.Width, Screen.Height));
 
     /// <summary>
-    /// From now on it draws everything with the shader of this name whose tag is that of the thing's own shader, and
-    /// leaves out what has none. An empty name ends this.
+    /// From now on it renders each mesh with the shader of this name whose tag matches the mesh's own shader, and skips meshes
+    /// without a match. An empty name ends the replacement.
     /// </summary>
     public void ReplaceShaders(string name) => replacement = name.Length == 0 ? null : name;
 
-    /// <summary>Where a point of the world appears: 0 to 1 across its viewport, and how far away.</summary>
+    /// <summary>A world point in viewport coordinates: x and y from 0 to 1, z the distance.</summary>
     public Vector3 ToViewport(Vector3 world)
     {
         Vector3 seen = WorldToCamera.TransformPoint(world);
         Vector4 p = Projection.Project(seen);
-        // A point beside the camera is nowhere on the screen; it must not become "not a number" all the same.
+        // A point in the camera's plane has no projection; it must not become NaN all the same.
         float w = MathF.Abs(p.W) < 1e-6f ? 1e-6f : p.W;
         return new(p.X / w / 2 + 0.5f, p.Y / w / 2 + 0.5f, seen.Z);
     }
 
-    /// <summary>The point of the world that appears there, so far away along its view.</summary>
+    /// <summary>The world point at viewport coordinates and a distance along the view direction.</summary>
     public Vector3 FromViewport(float x, float y, float distance)
     {
         Matrix p = Projection;
@@ -103,7 +103,7 @@ public sealed class Camera : Component
         return FromViewport((screen.X - area.X) / area.Width, (screen.Y - area.Y) / area.Height, screen.Z);
     }
 
-    /// <summary>The ray that begins at its near plane and goes through a point of the screen.</summary>
+    /// <summary>The ray from the near plane through a screen point.</summary>
     public Ray ScreenRay(Vector2 screen)
     {
         Vector3 near = FromScreen(new(screen.X, screen.Y, Near));

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Finds what one camera sees, and appends it to the frame in the right order. Used again for every camera.</summary>
+/// <summary>Culls and sorts for one camera, and appends the result to the draw list. Reused for every camera.</summary>
 internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
 {
     private readonly List<VisibleMesh> seen = [];
@@ -54,11 +54,11 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
 
     private bool Shows(int layer) => (layers >> layer & 1) != 0;
 
-    /// <summary>What the world bend moves can be in view though its place isn't.</summary>
+    /// <summary>The world bend can move a mesh into view though its unbent bounds are outside.</summary>
     private BoundingBox WhereDrawn(in BoundingBox bounds, Material material) =>
         pipeline.Bend is { } bend && Bends(material.Shader) ? bounds.Union(bend.Displace(bounds.Center)) : bounds;
 
-    /// <summary>A screen stays flat, whatever stands on it.</summary>
+    /// <summary>The UI never bends, whatever is rendered in it.</summary>
     private bool Bends(Shader shader) => shader.Bends && !camera.FullResolution;
 
     private Shader? ShaderFor(Material material) =>
@@ -73,7 +73,9 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
         seen.Add(obj);
     }
 
-    /// <summary>Equal neighbours become one draw. Projectors shine on what is solid, before anything see-through.</summary>
+    /// <summary>
+    /// Consecutive equal meshes are instanced in one draw call. Projectors apply after opaque meshes, before transparent ones.
+    /// </summary>
     private void AppendSeen()
     {
         bool projected = false;
@@ -106,7 +108,7 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
 
     private void AppendProjections()
     {
-        // With other shaders in place of the scene's own, the camera wants something else than its looks.
+        // With replacement shaders the camera renders data, not the scene's appearance.
         if (replacement is not null)
             return;
         foreach (Projector projector in pipeline.Projectors)
@@ -116,7 +118,7 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
         }
     }
 
-    /// <summary>Draws what stands in the projector's space once more, with the projector's material.</summary>
+    /// <summary>Draws the meshes in the projector's frustum once more, with the projector's material.</summary>
     private void AppendProjection(Projector projector, Material material)
     {
         Matrix worldToSlide = projector.WorldToProjector;

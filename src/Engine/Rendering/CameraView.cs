@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A camera as it stands in this frame.</summary>
+/// <summary>A snapshot of a camera for this frame.</summary>
 public struct CameraView
 {
     public RenderTarget Target;
 
-    /// <summary>The part of the target that it draws, in pixels.</summary>
+    /// <summary>The region of the target that it renders to, in pixels.</summary>
     public Rect Viewport;
 
     public ClearMode Clear;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a camera takes away before it draws.</summary>
+/// <summary>What a camera clears before it renders.</summary>
 public enum ClearMode
 {
-    /// <summary>Everything: its area gets the background colour.</summary>
+    /// <summary>Colour and depth: its viewport gets the background colour.</summary>
     Color,
 
     /// <summary>Only the depth: it draws over what is there.</summary>

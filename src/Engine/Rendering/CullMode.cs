@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Which side of triangles is left out.</summary>
+/// <summary>Which triangle faces are culled.</summary>
 public enum CullMode
 {
     Back,

@@ -2,12 +2,12 @@ namespace Engine;
 
 public enum DepthMode
 {
-    /// <summary>Hides and is hidden.</summary>
+    /// <summary>Tests and writes depth.</summary>
     Write,
 
-    /// <summary>Is hidden by what stands before it, but hides nothing.</summary>
+    /// <summary>Tests depth, but doesn't write it.</summary>
     Test,
 
-    /// <summary>Covers whatever was drawn before it.</summary>
+    /// <summary>No depth test: covers whatever was drawn before it.</summary>
     None,
 }

@@ -2,12 +2,12 @@ namespace Engine;
 
 public enum DrawCommandKind
 {
-    /// <summary>What follows is seen by another camera.</summary>
+    /// <summary>Switches to another camera.</summary>
     Camera,
 
-    /// <summary>Draws one mesh, once or many times.</summary>
+    /// <summary>Draws one or more instances of a mesh.</summary>
     Mesh,
 
-    /// <summary>Fills a picture from another.</summary>
+    /// <summary>Copies a texture to a render target.</summary>
     Blit,
 }

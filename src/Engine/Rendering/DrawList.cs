@@ -3,13 +3,12 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// A frame as the device draws it: cameras, meshes and picture copies in their final order, with the matrices that they
-/// need. It is made without a window, so what a frame costs can be tested without one. Its memory is used again for the
-/// next frame.
+/// A frame's commands for the device: cameras, meshes and blits in their final order, with the matrices that they need. It is
+/// built without a window, so a frame's cost can be tested headless. Its memory is reused for the next frame.
 /// </summary>
 public sealed class DrawList
 {
-    /// <summary>What the list of matrices holds for a particle: its matrix, its colour, and its part of the texture.</summary>
+    /// <summary>Rows per particle in the matrix buffer: its transform, its colour, and its UV rectangle.</summary>
     public const int ParticleRows = 5;
 
     private readonly List<DrawCommand> commands = [];
@@ -22,13 +21,13 @@ public sealed class DrawList
     public ReadOnlySpan<DrawCommand> Commands => CollectionsMarshal.AsSpan(commands);
     public ReadOnlySpan<CameraView> Views => CollectionsMarshal.AsSpan(views);
 
-    /// <summary>Places and bones: three rows a matrix, the fourth is always 0, 0, 0, 1.</summary>
+    /// <summary>Object and bone transforms: three rows per matrix, the fourth is always 0, 0, 0, 1.</summary>
     public ReadOnlySpan<Vector4> MatrixRows => CollectionsMarshal.AsSpan(matrixRows);
 
-    /// <summary>For each instance of each mesh step, where in <see cref="MatrixRows"/> its matrices begin.</summary>
+    /// <summary>For each instance of each mesh command, where in <see cref="MatrixRows"/> its matrices begin.</summary>
     public ReadOnlySpan<int> Instances => CollectionsMarshal.AsSpan(instances);
 
-    /// <summary>How many times the device draws triangles, picture copies left out.</summary>
+    /// <summary>The number of draw calls, not counting blits.</summary>
     public int DrawCount { get; private set; }
 
     internal void Clear()
@@ -47,9 +46,9 @@ public sealed class DrawList
         views.Add(view);
     }
 
-    /// <summary>Room for one renderer's matrices, which its instances in this frame share.</summary>
+    /// <summary>Reserves room for one renderer's matrices, which its instances in this frame share.</summary>
     /// <param name="matrices">How many.</param>
-    /// <param name="start">What <see cref="AddInstance"/> wants to know.</param>
+    /// <param name="start">The value to pass to <see cref="AddInstance"/>.</param>
     internal Span<Vector4> AddMatrices(int matrices, out int start) => AddRows(matrices * 3, out start);
 
     internal Span<Vector4> AddRows(int rows, out int start)
@@ -65,7 +64,7 @@ public sealed class DrawList
         return start;
     }
 
-    /// <summary>The next mesh step's instances, one after another.</summary>
+    /// <summary>Appends an instance for the next mesh command.</summary>
     internal int AddInstance(int matrixStart)
     {
         instances.Add(matrixStart);
@@ -88,7 +87,7 @@ public sealed class DrawList
         });
     }
 
-    /// <summary>Values are kept as they are now: the next copy may use the same material with others.</summary>
+    /// <summary>The uniforms are snapshotted: the next blit may use the same material with other values.</summary>
     internal void Blit(Texture source, RenderTarget? target, ShaderPass? pass, Uniforms? uniforms)
     {
         Uniforms? kept = null;

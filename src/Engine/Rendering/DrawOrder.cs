@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The place of one thing in a camera's order: by render queue, then equal things side by side, or, from
-/// <see cref="FirstSortedByDistance"/> on, far ones first. What is equal in all of it keeps its order.
+/// A mesh's sort key for one camera: by render queue, then grouped for batching or, from <see cref="FirstSortedByDistance"/> on,
+/// back to front. The sort is stable.
 /// </summary>
 internal readonly struct DrawOrder : IComparable<DrawOrder>
 {
@@ -25,7 +25,7 @@ internal readonly struct DrawOrder : IComparable<DrawOrder>
         key = Queue(queue) | (ulong)(ushort)(Math.Clamp(sortingOrder, short.MinValue, short.MaxValue) - short.MinValue) << 32 | near;
     }
 
-    /// <summary>Which thing this is about.</summary>
+    /// <summary>The index of the mesh being sorted.</summary>
     public int Index { get; }
 
     public bool IsSortedByDistance => key >= Queue(FirstSortedByDistance);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The space that a projection shows, as six planes whose inner side is positive.</summary>
+/// <summary>A view frustum as six planes whose inner side is positive.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 left, right, bottom, top, near, far;

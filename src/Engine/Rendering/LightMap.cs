@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Light baked into a texture, and where it came from. Kept for scenes; nothing is drawn from it.</summary>
+/// <summary>Light baked into a texture, and its direction. Stored for scenes, but not used in rendering.</summary>
 public sealed record LightMap(Texture? Color, Texture? Direction);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A shader with the values that it draws with.</summary>
+/// <summary>A shader with its uniform values.</summary>
 public sealed class Material(Shader shader) : Asset
 {
     private int? renderQueue;
@@ -9,7 +9,7 @@ public sealed class Material(Shader shader) : Asset
 
     public Uniforms Uniforms { get; } = new();
 
-    /// <summary>Lower queues are drawn first; from 2500 on far things before near ones. The shader's own unless set.</summary>
+    /// <summary>Lower queues render first; from 2500 on, back to front. Defaults to the shader's.</summary>
     public int RenderQueue
     {
         get => renderQueue ?? Shader.RenderQueue;

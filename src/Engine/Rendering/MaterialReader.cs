@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Reads a material: {"shader": "Lit", "queue": 2100, "_Color": "#c0a080", "_MainTex": "walls/brick", "_Tiling": [4, 4, 0, 0]}.
-/// A text is a colour if it begins with "#", else a texture's id. What can't be read is logged and left out.
+/// Reads a material: {"shader": "Lit", "queue": 2100, "_Color": "#c0a080", "_MainTex": "walls/brick", "_Tiling": [4, 4, 0, 0]}. A
+/// string is a colour if it begins with "#", else a texture's id. Invalid values are logged and skipped.
 /// </summary>
 internal static class MaterialReader
 {
@@ -47,7 +47,7 @@ internal static class MaterialReader
                 uniforms.Set(name, color);
                 return isColor;
             case JsonValueKind.String when file.Load<Texture>(json.GetString()!) is { } texture:
-                // On models a texture may go on beyond its edges.
+                // A model's UVs may lie outside 0 to 1.
                 texture.Repeats = true;
                 uniforms.Set(name, texture);
                 return true;

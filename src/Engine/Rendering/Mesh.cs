@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Triangles with what their corners carry. The lists are the mesh: change them, then say what has changed with
-/// <see cref="MarkDirty"/>. A list is empty where no vertex has that value. Clockwise triangles show their front.
+/// Indexed triangles with their vertex attributes. Edit the lists, then report what has changed with <see cref="MarkDirty"/>. The
+/// list of an unused attribute is empty. Front faces wind clockwise.
 /// </summary>
 public sealed class Mesh : Asset
 {
     public List<Vector3> Positions { get; } = [];
 
-    /// <summary>Kept as they are, whatever their length: some shaders read other things from them.</summary>
+    /// <summary>Not normalized: some shaders read other data from them.</summary>
     public List<Vector3> Normals { get; } = [];
 
     public List<Vector2> Uvs { get; } = [];
@@ -19,13 +19,13 @@ public sealed class Mesh : Asset
     public List<BoneWeights> Weights { get; } = [];
     public List<int> Indices { get; } = [];
 
-    /// <summary>For each bone the way from the mesh's space into the bone's, in the pose in which the mesh was made.</summary>
+    /// <summary>For each bone, the transform from mesh space to bone space in the bind pose.</summary>
     public List<Matrix> BindPoses { get; } = [];
 
-    /// <summary>What cameras test. <see cref="ComputeBounds"/> measures it; code may also set a larger one.</summary>
+    /// <summary>Used for culling. <see cref="ComputeBounds"/> measures it; code may also set a larger one.</summary>
     public BoundingBox Bounds { get; set; }
 
-    /// <summary>What the device has not seen yet; it clears this.</summary>
+    /// <summary>The buffers still to be uploaded; the device clears this.</summary>
     public MeshBuffers DirtyBuffers { get; set; } = MeshBuffers.All;
 
     /// <summary>Whether its vertices follow bones.</summary>
@@ -65,8 +65,8 @@ public sealed class Mesh : Asset
     }
 
     /// <summary>
-    /// Adds another mesh's triangles, moved by a matrix. What only one of the two has is filled up, so that every list
-    /// stays as long as the positions. Bones are left out.
+    /// Appends another mesh's triangles, transformed by a matrix. Attributes that only one of the two has are padded, so that
+    /// every list stays as long as the positions. Bones are ignored.
     /// </summary>
     public void Append(Mesh other, in Matrix transform)
     {

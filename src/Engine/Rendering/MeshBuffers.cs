@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The parts of a mesh that are brought to the device on their own.</summary>
+/// <summary>The buffers of a mesh that are uploaded separately.</summary>
 [Flags]
 public enum MeshBuffers
 {
@@ -8,7 +8,7 @@ public enum MeshBuffers
     Positions = 1,
     Colors = 2,
 
-    /// <summary>Normals, texture places, tangents, weights and indices.</summary>
+    /// <summary>Normals, UVs, tangents, weights and indices.</summary>
     Other = 4,
     All = Positions | Colors | Other,
 }

@@ -4,8 +4,7 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Mesh files: the letters "MESH", a version, the bounds, and each of the mesh's lists with its length before it, as they lie
-/// in memory.
+/// Mesh files: the magic "MESH", a version, the bounds, and each of the mesh's lists as a length followed by raw data.
 /// </summary>
 public static class MeshFile
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a mesh that keeps its shape.</summary>
+/// <summary>Renders a rigid mesh.</summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh;

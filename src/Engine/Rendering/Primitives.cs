@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Simple meshes made by code, one unit large around their centre.</summary>
+/// <summary>Procedural meshes of unit size, centred on the origin.</summary>
 public static class Primitives
 {
-    /// <summary>A square that lies on the ground and looks up.</summary>
+    /// <summary>A horizontal square that faces up.</summary>
     public static Mesh Plane()
     {
         var mesh = new Mesh { Name = "Ground" };
@@ -11,7 +11,7 @@ public static class Primitives
         return Finish(mesh);
     }
 
-    /// <summary>A square that stands and is seen by one who looks forward.</summary>
+    /// <summary>A vertical square, visible to a camera that looks along +z.</summary>
     public static Mesh Quad()
     {
         var mesh = new Mesh { Name = "Wall" };
@@ -57,7 +57,7 @@ public static class Primitives
         return Finish(mesh);
     }
 
-    /// <summary>A square so far out along its normal, clockwise for who looks at it.</summary>
+    /// <summary>A square at a distance along its normal, clockwise when seen from outside.</summary>
     private static void AddFace(Mesh mesh, Vector3 normal, Vector3 up, float distance)
     {
         Vector3 right = Vector3.Cross(normal, up), center = normal * distance;

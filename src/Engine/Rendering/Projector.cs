@@ -1,14 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Paints a material onto everything in the space before its object, as a lamp with a slide does: shadows, marks on the
-/// ground. Its shader finds the place in the slide with the matrix "_Projector", unless it has one of its own.
+/// Projects a material onto everything in its frustum: shadows, decals on the ground. Its shader gets the texture coordinates
+/// from the matrix "_Projector", unless it has one of its own.
 /// </summary>
 public sealed class Projector : Component
 {
     public Material? Material;
 
-    /// <summary>A bit for each layer that it leaves alone.</summary>
+    /// <summary>The mask of layers that it ignores.</summary>
     public int IgnoreLayers;
 
     public float Near = 0.1f;
@@ -17,13 +17,13 @@ public sealed class Projector : Component
     /// <summary>Width divided by height.</summary>
     public float AspectRatio = 1;
 
-    /// <summary>From the lower to the upper edge, in degrees.</summary>
+    /// <summary>Vertical, in degrees.</summary>
     public float FieldOfView = 60;
 
-    /// <summary>Its light runs parallel.</summary>
+    /// <summary>Uses a parallel projection.</summary>
     public bool Orthographic;
 
-    /// <summary>Half the height of a flat one.</summary>
+    /// <summary>Half the height of an orthographic one.</summary>
     public float OrthographicSize = 10;
 
     internal Matrix WorldToProjector

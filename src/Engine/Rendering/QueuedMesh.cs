@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A mesh that is drawn in one frame without an object.</summary>
+/// <summary>A mesh that is rendered for one frame without a scene object.</summary>
 internal struct QueuedMesh(Mesh mesh, in Matrix transform, Material material, int layer)
 {
     public readonly Mesh Mesh = mesh;
@@ -9,6 +9,6 @@ internal struct QueuedMesh(Mesh mesh, in Matrix transform, Material material, in
     public readonly int Layer = layer;
     public readonly BoundingBox Bounds = transform.TransformBounds(mesh.Bounds);
 
-    /// <summary>Where its matrix stands in the frame's list, once a camera has seen it.</summary>
+    /// <summary>Its matrix's offset in the frame's buffer, once it is visible to a camera.</summary>
     public int MatrixStart = -1;
 }

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Puts together what the device draws in a frame: the cameras by depth, what each of them sees, and the image passes of
-/// the components beside them.
+/// Builds a frame's draw list: the cameras by depth, the meshes visible to each, and the post-processing of the components on
+/// their objects.
 /// </summary>
 public sealed class RenderPipeline
 {
@@ -30,7 +30,7 @@ public sealed class RenderPipeline
     internal Uniforms GlobalUniforms { get; } = new();
     internal ShaderLibrary Shaders { get; }
 
-    /// <summary>What particles without a mesh of their own are.</summary>
+    /// <summary>The default particle mesh.</summary>
     internal Mesh ParticleQuad { get; } = Primitives.Quad();
 
     internal Camera? MainCamera
@@ -46,12 +46,12 @@ public sealed class RenderPipeline
         }
     }
 
-    /// <summary>Draws a mesh in this frame only, for every camera that shows the layer. It needs no object.</summary>
+    /// <summary>Draws a mesh in this frame only, for every camera that renders the layer. It needs no scene object.</summary>
     public static void QueueMesh(Mesh mesh, in Matrix transform, Material material, int layer) =>
         Game.Rendering.QueuedMeshes.Add(new(mesh, transform, material, layer));
 
     /// <summary>
-    /// Draws a mesh after all that the current camera sees, with one pass of a material: only within
+    /// Draws a mesh after everything else of the current camera, with one pass of a material: only within
     /// <see cref="Component.OnRendered"/>.
     /// </summary>
     public static void DrawImmediate(Mesh mesh, in Matrix transform, Material material, int pass = 0)
@@ -66,11 +66,13 @@ public sealed class RenderPipeline
         frame.Draw(mesh, material.Shader.Passes[pass], material.Uniforms, instance, 1, material.Shader.Bends);
     }
 
-    /// <summary>Fills a picture from another, as it is or through one pass of a material, which reads it as "_MainTex".</summary>
+    /// <summary>
+    /// Copies a texture to a render target, unchanged or through one pass of a material, which samples it as "_MainTex".
+    /// </summary>
     public static void Blit(Texture source, RenderTarget target, Material? material = null, int pass = 0) =>
         Game.Rendering.frame.Blit(source, target, material?.Shader.Passes[pass], material?.Uniforms);
 
-    /// <summary>A picture for a step in between. Give it back as soon as nothing more shall read it.</summary>
+    /// <summary>A temporary render target. Release it as soon as nothing more will sample it.</summary>
     public static RenderTarget AcquireTarget(int width, int height, int depthBits = 0) =>
         Game.Rendering.targets.Acquire(width, height, depthBits, multisampling: false);
 
@@ -83,13 +85,13 @@ public sealed class RenderPipeline
         renderer.IsRegistered = true;
     }
 
-    /// <summary>Draws everything that stands now.</summary>
+    /// <summary>Renders the current scene.</summary>
     internal void RenderFrame()
     {
         ForgetRenderersThatAreOff();
         PublishValues();
         SortCameras();
-        // Callbacks may switch cameras on or off: the list is walked by index.
+        // Callbacks may enable or disable cameras, so iterate by index.
         for (int i = 0; i < Cameras.Count; i++)
             Draw(Cameras[i]);
         ShowScreen();
@@ -115,7 +117,7 @@ public sealed class RenderPipeline
         Renderers.RemoveRange(kept, Renderers.Count - kept);
     }
 
-    /// <summary>What shaders see of the scene, where their material has no value of the same name.</summary>
+    /// <summary>The scene's global uniforms, which apply unless a material has one of the same name.</summary>
     private void PublishValues()
     {
         Sun? sun = Suns.Count > 0 ? Suns[0] : null;
@@ -127,7 +129,7 @@ public sealed class RenderPipeline
         WorldBend.Publish(Bend, GlobalUniforms);
     }
 
-    /// <summary>By depth; equal ones in the order in which they were switched on. They are few and mostly in order.</summary>
+    /// <summary>By depth; equal ones in the order in which they were enabled. They are few and mostly sorted.</summary>
     private void SortCameras()
     {
         for (int i = 1; i < Cameras.Count; i++)
@@ -154,7 +156,7 @@ public sealed class RenderPipeline
             WorldToCamera = camera.WorldToCamera,
             Projection = camera.Projection,
         };
-        // A borrowed picture still holds something of an older frame.
+        // A pooled render target still holds an older frame's pixels.
         if (isFirst && ReferenceEquals(target, screen) && view.Clear != ClearMode.Color)
             (view.Clear, view.Background) = (ClearMode.Color, Color.Black);
         frame.Begin(view);
@@ -171,8 +173,8 @@ public sealed class RenderPipeline
     }
 
     /// <summary>
-    /// What the window will show. It begins at the world's size; the first camera that draws at the window's own pixels has it
-    /// brought to that size, for itself and all that come later.
+    /// The render target that the window will show. It starts at the world's resolution; the first full-resolution camera
+    /// upscales it, for itself and all later cameras.
     /// </summary>
     private RenderTarget ScreenFor(Camera camera)
     {
@@ -198,7 +200,7 @@ public sealed class RenderPipeline
         screen = null;
     }
 
-    /// <summary>Sends what a camera has drawn through the components beside it, one after another.</summary>
+    /// <summary>Runs a camera's image through the post-processing components on its object, in order.</summary>
     private void PassImage(IReadOnlyList<Component> beside, RenderTarget target)
     {
         imagePasses.Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Light and air of the loaded scene. Scenes set them when they come and put the old ones back when they go.</summary>
+/// <summary>Lighting and fog of the loaded scene. Scenes set them on load and restore the old ones on unload.</summary>
 public static class RenderSettings
 {
     public static bool Fog { get; set; }
@@ -19,7 +19,7 @@ public static class RenderSettings
     public static float AmbientIntensity { get; set; }
     public static AmbientMode AmbientMode { get; set; }
 
-    /// <summary>Kept for scenes; cameras show their background colour.</summary>
+    /// <summary>Stored for scenes, but not rendered: cameras show their background colour.</summary>
     public static Material? SkyBox { get; set; }
 
     /// <summary>0 without, 1 with direction maps.</summary>
@@ -35,7 +35,7 @@ public static class RenderSettings
         (SkyBox, LightMapMode, LightMaps) = (null, 0, []);
     }
 
-    /// <summary>Hands everything to the shaders.</summary>
+    /// <summary>Writes the settings to shader uniforms.</summary>
     internal static void Publish(Uniforms uniforms)
     {
         uniforms.Set("_SkyLight", AmbientLight * AmbientIntensity);

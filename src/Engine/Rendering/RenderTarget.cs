@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>A texture that cameras and copies draw into.</summary>
+/// <summary>A texture that cameras and blits render into.</summary>
 /// <param name="width">In pixels.</param>
 /// <param name="height">In pixels.</param>
-/// <param name="depthBits">0 has no depth: what is drawn later covers what was drawn before.</param>
-/// <param name="multisampling">Smooths the edges of triangles drawn into it.</param>
+/// <param name="depthBits">0 for no depth buffer: later draws cover earlier ones.</param>
+/// <param name="multisampling">Antialiases triangle edges.</param>
 public sealed class RenderTarget(int width, int height, int depthBits = 0, bool multisampling = false) : Texture(width, height, [])
 {
     public int DepthBits => depthBits;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Pictures that are lent for a moment, and kept because the next frame mostly wants the same.</summary>
+/// <summary>Temporary render targets, pooled because the next frame usually needs the same ones.</summary>
 internal sealed class RenderTargetPool
 {
-    // While a window is being resized, each frame wants pictures of another size.
+    // While a window is being resized, each frame needs targets of another size.
     private const int KeptFrames = 2;
 
     private readonly List<(RenderTarget Picture, int Frame)> free = [];
@@ -27,7 +27,7 @@ internal sealed class RenderTargetPool
             free.Add((target, Clock.FrameCount));
     }
 
-    /// <summary>Frees what the last frames have not wanted.</summary>
+    /// <summary>Frees the targets that recent frames have not used.</summary>
     public void Trim()
     {
         for (int i = free.Count - 1; i >= 0; i--)

@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>Shows something at its object's place: a mesh with a material.</summary>
+/// <summary>Renders a mesh with a material at its object's transform.</summary>
 public abstract class Renderer : Component
 {
-    /// <summary>Among see-through things of one render queue, lower ones are drawn first, wherever they stand.</summary>
+    /// <summary>Among transparent renderers of one render queue, lower ones are drawn first, regardless of distance.</summary>
     public int SortingOrder;
 
-    /// <summary>Which of <see cref="RenderSettings.LightMaps"/> was baked for it. Kept for scenes; nothing is drawn from it.</summary>
+    /// <summary>
+    /// Which of <see cref="RenderSettings.LightMaps"/> was baked for it. Stored for scenes, but not used in rendering.
+    /// </summary>
     public int LightMapIndex = -1;
 
     /// <inheritdoc cref="LightMapIndex"/>
@@ -15,11 +17,11 @@ public abstract class Renderer : Component
     private Material? ownMaterial;
     private int matricesFrame = -1, matricesStart;
 
-    /// <summary>The material that it shares with whoever has the same.</summary>
+    /// <summary>The material as shared with other renderers.</summary>
     [Serialized]
     public Material? SharedMaterial { get; set; }
 
-    /// <summary>A copy of its own, made when first asked for: changing it changes nobody else.</summary>
+    /// <summary>Its own copy, created on first access: changing it affects no other renderer.</summary>
     public Material? Material
     {
         get
@@ -31,31 +33,33 @@ public abstract class Renderer : Component
         set => SharedMaterial = ownMaterial = value;
     }
 
-    /// <summary>What cameras test before they draw.</summary>
+    /// <summary>Used for culling.</summary>
     public abstract BoundingBox WorldBounds { get; }
 
-    /// <summary>Whether any camera has it in view, since the last frame.</summary>
+    /// <summary>Whether it was in any camera's view in the last frame.</summary>
     public bool IsVisible { get; internal set; }
 
-    /// <summary>What it draws now; none draws nothing. Asked once for each camera that may see it.</summary>
+    /// <summary>The mesh to render now; null renders nothing. Read once for each camera that may see it.</summary>
     protected internal abstract Mesh? RenderMesh { get; }
 
-    /// <summary>Where the drawn mesh stands.</summary>
+    /// <summary>The rendered mesh's world transform.</summary>
     protected virtual Matrix RenderTransform => Owner.LocalToWorld;
 
-    /// <summary>The frame in which a camera saw it last.</summary>
+    /// <summary>The last frame in which it was visible.</summary>
     internal int VisibleFrame { get; set; } = -1;
 
-    /// <summary>Whether <see cref="RenderPipeline"/> has it in its list, which may be a while longer than it works.</summary>
+    /// <summary>Whether <see cref="RenderPipeline"/> has it in its list, which may last a while after it is disabled.</summary>
     internal bool IsRegistered { get; set; }
 
-    /// <summary>What its distance from a camera is measured to, when it is see-through.</summary>
+    /// <summary>The point that transparent sorting measures the camera's distance to.</summary>
     internal virtual Vector3 SortPoint(in BoundingBox bounds) => bounds.Center;
 
-    /// <summary>How many particles it draws; 0 is no source of particles.</summary>
+    /// <summary>How many particles it draws; 0 for other renderers.</summary>
     internal virtual int ParticleCount => 0;
 
-    /// <summary>Where its matrices begin in this frame's list. All cameras share them, unless a class makes others for each.</summary>
+    /// <summary>
+    /// Its matrices' offset in this frame's buffer. All cameras share them, unless a subclass writes them per camera.
+    /// </summary>
     internal virtual int MatricesIn(DrawList frame, Camera camera)
     {
         if (matricesFrame != Clock.FrameCount)

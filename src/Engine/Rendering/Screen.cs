@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The window's picture. Widgets have every pixel of it; the world may be drawn smaller, which costs less.</summary>
+/// <summary>
+/// The window's resolution. Widgets render at full resolution; the world may render at a lower one, which costs less.
+/// </summary>
 public static class Screen
 {
     private static int worldHeight;
@@ -8,15 +10,15 @@ public static class Screen
     public static int Width => Game.Device.Width;
     public static int Height => Game.Device.Height;
 
-    /// <summary>Rows in which the world is drawn, never more than the window has.</summary>
+    /// <summary>The world's vertical resolution, never more than the window's.</summary>
     public static int WorldHeight => worldHeight == 0 ? Height : Math.Min(worldHeight, Height);
 
-    /// <summary>Smooths the edges of all triangles. Without a graphics card that costs as much as the rest together.</summary>
+    /// <summary>Antialiases triangle edges. Without a GPU that costs as much as all other rendering together.</summary>
     public static bool Multisampling { get; set; }
 
     /// <summary>
-    /// The world's own size; 0 is the window's. Only the height counts: the width follows the window's shape, which belongs to
-    /// the player.
+    /// Sets the world's resolution; 0 is the window's. Only the height counts: the width follows the window's aspect ratio, which
+    /// the player controls.
     /// </summary>
     public static void SetSize(int width, int height) => worldHeight = Math.Max(0, height);
 

@@ -3,12 +3,12 @@ using System.Collections.Immutable;
 namespace Engine;
 
 /// <summary>
-/// A way to draw: programs with their fixed settings, read from a file in content/shaders (see the README there). The
-/// head of that file gives the exact name that code asks for.
+/// GPU programs with their render state, read from a file in content/shaders (see the README there). The header of that file
+/// gives the exact name that code asks for.
 /// </summary>
 public sealed class Shader : Asset
 {
-    /// <summary>What kind of surface it draws, in a word: replacement shaders are chosen by it.</summary>
+    /// <summary>Its render type, such as opaque or cutout: replacement shaders are matched by it.</summary>
     public string Tag { get; internal init; } = "Opaque";
 
     public int RenderQueue { get; internal init; } = 2000;
@@ -22,10 +22,10 @@ public sealed class Shader : Asset
     /// <summary>Whether the device can use it.</summary>
     public bool IsSupported => Game.Device.Supports(this);
 
-    /// <summary>Those of the content folder.</summary>
+    /// <summary>All shaders in the content folder.</summary>
     public static IEnumerable<Shader> All => Game.Rendering.Shaders.All;
 
-    /// <summary>The shader with this name in its head, or none.</summary>
+    /// <summary>The shader with this name in its header, or null.</summary>
     public static Shader? Find(string name) => Game.Rendering.Shaders.Find(name);
 
     /// <summary>Makes one of the text of a shader file; <see cref="Find"/> doesn't know it.</summary>

@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>All shaders of the content folder, read when the first is asked for.</summary>
+/// <summary>All shaders of the content folder, read on first use.</summary>
 internal sealed class ShaderLibrary(string folder)
 {
     private Dictionary<string, List<Shader>>? byName;
     private string? common;
 
-    /// <summary>What every program begins with.</summary>
+    /// <summary>The source prepended to every program.</summary>
     public string Common => common ??= File.ReadAllText(Path.Combine(folder, "common.glsl"));
 
     public IEnumerable<Shader> All => ByName.Values.SelectMany(static family => family);
 
-    /// <summary>The first of this name, or none.</summary>
+    /// <summary>The first of this name, or null.</summary>
     public Shader? Find(string name) => ByName.TryGetValue(name, out List<Shader>? family) ? family[0] : null;
 
-    /// <summary>The one of this name that stands in for shaders with that tag, or none.</summary>
+    /// <summary>The replacement of this name for shaders with that tag, or null.</summary>
     public Shader? FindReplacement(string name, string tag)
     {
         if (ByName.TryGetValue(name, out List<Shader>? family))

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>One program of a shader, and how its pixels meet those that are there.</summary>
+/// <summary>One program of a shader, with its render state.</summary>
 public sealed class ShaderPass
 {
     public required Shader Shader { get; init; }
@@ -8,7 +8,7 @@ public sealed class ShaderPass
     public CullMode Cull { get; init; }
     public DepthMode Depth { get; init; }
 
-    /// <summary>Draws each pixel at most once, however many triangles meet there: for see-through shadows.</summary>
+    /// <summary>Draws each pixel at most once, however many triangles overlap: for transparent shadows.</summary>
     public bool Once { get; init; }
 
     /// <summary>GLSL 3.30, complete.</summary>
@@ -16,6 +16,6 @@ public sealed class ShaderPass
 
     public required string FragmentCode { get; init; }
 
-    /// <summary>What the device made of it.</summary>
+    /// <summary>The device's compiled program.</summary>
     public object? DeviceResource { get; set; }
 }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>Makes a shader of a file's text: a head of settings, then sections that begin with [vertex] or [pass].</summary>
+/// <summary>Parses a shader file: a header of settings, then sections that begin with [vertex] or [pass].</summary>
 internal sealed class ShaderReader
 {
     private readonly string[] lines;
@@ -56,7 +56,7 @@ internal sealed class ShaderReader
         return shader;
     }
 
-    /// <summary>A pass may set anew what the head has set for all.</summary>
+    /// <summary>A pass may override the header's settings.</summary>
     private ShaderPass ReadPass(Shader shader, Dictionary<string, string> head, string vertex)
     {
         var settings = new Dictionary<string, string>(head);
@@ -74,7 +74,7 @@ internal sealed class ShaderReader
         };
     }
 
-    /// <summary>Lines "name: value" until the first that is none. Empty ones and // comments may stand between.</summary>
+    /// <summary>Reads "name: value" lines up to the first other line, skipping empty ones and // comments.</summary>
     private Dictionary<string, string> ReadSettings()
     {
         var settings = new Dictionary<string, string>();
@@ -91,7 +91,7 @@ internal sealed class ShaderReader
         return settings;
     }
 
-    /// <summary>The text up to the next section. The compiler will count its lines as the file does.</summary>
+    /// <summary>The source up to the next section. The compiler's line numbers will match the file's.</summary>
     private string ReadCode()
     {
         var code = new StringBuilder();

@@ -1,20 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// Copies of one skinned model that shall be drawn together. An equal mesh and material make one draw by themselves: so it
-/// gives its members one material for as long as they stay.
+/// Instances of one skinned model that should share a draw call. Equal meshes and materials are batched automatically, so it only
+/// gives its members one material while they belong to it.
 /// </summary>
 public sealed class SkinnedBatch : Component
 {
     private readonly Dictionary<SkinnedRenderer, Material?> ownMaterials = [];
 
-    /// <summary>What all are drawn with; that of the first member unless set before.</summary>
+    /// <summary>The shared material; defaults to the first member's.</summary>
     [Serialized]
     public Material? Material { get; set; }
 
     public IReadOnlyCollection<SkinnedRenderer> Members => ownMaterials.Keys;
 
-    /// <summary>Around all members.</summary>
+    /// <summary>The bounds of all members.</summary>
     public BoundingBox WorldBounds
     {
         get
@@ -34,7 +34,7 @@ public sealed class SkinnedBatch : Component
         renderer.SharedMaterial = Material;
     }
 
-    /// <summary>It gets back the material that it came with, unless it was given another meanwhile.</summary>
+    /// <summary>Restores its original material, unless it was given another meanwhile.</summary>
     public void Remove(SkinnedRenderer renderer)
     {
         if (ownMaterials.Remove(renderer, out Material? own) && ReferenceEquals(renderer.SharedMaterial, Material))

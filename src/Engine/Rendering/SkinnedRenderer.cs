@@ -1,20 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// Shows a mesh whose corners follow bones, which are scene objects that clips or code move. Many of them with the same
-/// mesh and material cost one draw.
+/// Renders a mesh whose vertices follow bones, which are scene objects that clips or code move. Instances with the same mesh and
+/// material share one draw call.
 /// </summary>
 public sealed class SkinnedRenderer : Renderer
 {
     public Mesh? Mesh;
 
-    /// <summary>In the order of the mesh's bind poses. One that is missing stays with this object.</summary>
+    /// <summary>In the order of the mesh's bind poses. A missing one uses this object's transform.</summary>
     public SceneObject?[] Bones = [];
 
-    /// <summary>In the object's own space; it must hold every pose, since bones are not asked.</summary>
+    /// <summary>In local space; it must contain every pose, since culling ignores the bones.</summary>
     public BoundingBox LocalBounds;
 
-    /// <summary>Whether clips go on while no camera sees it.</summary>
+    /// <summary>Whether it is animated while off screen.</summary>
     public bool AnimatesOffscreen;
 
     public override BoundingBox WorldBounds => Owner.LocalToWorld.TransformBounds(LocalBounds);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The light that falls everywhere along its object's forward direction. The first working one counts.</summary>
+/// <summary>The directional light, along its object's forward direction. The first active one is used.</summary>
 public sealed class Sun : Component
 {
     public Color Color = Color.White;

@@ -2,14 +2,14 @@ using System.Buffers.Binary;
 
 namespace Engine;
 
-/// <summary>A picture that shaders read; its first row is the lowest.</summary>
+/// <summary>An image that shaders sample; the bottom row comes first.</summary>
 public class Texture : Asset
 {
     /// <summary>One of a PNG file. Its size is known at once; the device decodes it when it is first drawn.</summary>
     /// <exception cref="FormatException">It is no PNG file.</exception>
     public Texture(byte[] png)
     {
-        // The signature's eight bytes, the first block's length and its name come before width and height.
+        // The signature's eight bytes, the first chunk's length and its name come before width and height.
         if (png.Length < 24 || !png.AsSpan(1, 3).SequenceEqual("PNG"u8) || !png.AsSpan(12, 4).SequenceEqual("IHDR"u8))
             throw new FormatException("This is no PNG file.");
         Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16));
@@ -27,22 +27,22 @@ public class Texture : Asset
     public int Width { get; }
     public int Height { get; }
 
-    /// <summary>The file that it is made of; empty for one made in code.</summary>
+    /// <summary>The bytes of its PNG file; empty for one created in code.</summary>
     public byte[] File { get; } = [];
 
     /// <summary>
-    /// Row after row from the lowest, as <see cref="Color.ToBytes"/> gives them; empty for files and drawn pictures. After
-    /// a change call <see cref="MarkDirty()"/>.
+    /// Row by row from the bottom, as <see cref="Color.ToBytes"/> gives them; empty for files and render targets. After a change
+    /// call <see cref="MarkDirty()"/>.
     /// </summary>
     public uint[] Pixels { get; } = [];
 
-    /// <summary>Shows its pixels as squares instead of blending them.</summary>
+    /// <summary>Uses nearest-neighbour filtering instead of linear.</summary>
     public bool PointFiltered { get; set; }
 
-    /// <summary>Repeats beyond its edges instead of stretching them.</summary>
+    /// <summary>Wraps at its edges instead of clamping.</summary>
     public bool Repeats { get; set; }
 
-    /// <summary>The rows that the device has not seen yet, from and up to without; it sets both to 0.</summary>
+    /// <summary>The rows still to be uploaded, end exclusive; the device resets both to 0.</summary>
     public (int From, int To) DirtyRows { get; set; }
 
     public void MarkDirty() => MarkDirty(0, Height);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Named values for shaders: those of one material, or the global ones that every shader sees where its material has
-/// none. What neither has stays as the shader's text begins it; a texture is white then.
+/// Named uniform values: those of one material, or the global ones that apply where a material doesn't set them. A uniform in
+/// neither keeps its default from the shader source; a texture is then white.
 /// </summary>
 public sealed class Uniforms
 {
@@ -16,14 +16,14 @@ public sealed class Uniforms
     public bool TryGet(string name, out Vector4 value) => vectors.TryGetValue(name, out value);
     public bool TryGet(string name, out Matrix value) => matrices.TryGetValue(name, out value);
 
-    /// <summary>Finds no texture that has been destroyed.</summary>
+    /// <summary>A destroyed texture counts as missing.</summary>
     public bool TryGet(string name, out Texture? value) => textures.TryGetValue(name, out value) && !value.IsDestroyed;
 
     public float GetFloat(string name) => vectors.GetValueOrDefault(name).X;
     public Vector4 GetVector(string name) => vectors.GetValueOrDefault(name);
     public Texture? GetTexture(string name) => TryGet(name, out Texture? texture) ? texture : null;
 
-    /// <summary>White if it was never set, as shaders take it.</summary>
+    /// <summary>White if it was never set, as in shaders.</summary>
     public Color GetColor(string name) => vectors.TryGetValue(name, out Vector4 v) ? new(v.X, v.Y, v.Z, v.W) : Color.White;
 
     public void Set(string name, bool value) => Set(name, value ? 1f : 0f);

@@ -1,13 +1,13 @@
 namespace Engine;
 
-/// <summary>A mesh that a camera sees.</summary>
+/// <summary>A mesh that passed a camera's culling.</summary>
 /// <param name="Mesh">What to draw.</param>
-/// <param name="Material">With which values.</param>
-/// <param name="Shader">With which programs: the material's, or one that replaces it.</param>
-/// <param name="Layer">Of its object.</param>
-/// <param name="Bounds">In the world.</param>
-/// <param name="Matrices">Where they begin in the frame's list.</param>
-/// <param name="Particles">How many copies there are, if they are particles; else 0.</param>
+/// <param name="Material">Supplies the uniforms.</param>
+/// <param name="Shader">The material's shader, or its replacement.</param>
+/// <param name="Layer">Its object's layer.</param>
+/// <param name="Bounds">In world space.</param>
+/// <param name="Matrices">Their offset in the frame's buffer.</param>
+/// <param name="Particles">The instance count for particles; else 0.</param>
 internal readonly record struct VisibleMesh(Mesh Mesh, Material Material, Shader Shader, int Layer, BoundingBox Bounds, int Matrices, int Particles)
 {
     public bool MergesWith(in VisibleMesh other) =>

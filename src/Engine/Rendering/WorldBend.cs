@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the land sink with the distance from a point, so that a flat map looks round. It moves only what is drawn, and only
-/// by shaders that say so in their head; <see cref="Displace"/> tells code where a point is seen.
+/// Lowers the land with the distance from a point, so that a flat map looks curved. It affects only rendering, and only shaders
+/// that opt in through their header; <see cref="Displace"/> gives code a point's rendered position.
 /// </summary>
 public sealed class WorldBend : Component
 {
     /// <summary>Makes the usual bends of a few units bend a map of a few hundred.</summary>
     private const float Scale = 0.001f;
 
-    /// <summary>The point without a bend; this component's own object if it is none.</summary>
+    /// <summary>The centre of the bend; null for this component's own object.</summary>
     public SceneObject? Pivot;
 
     /// <summary>How strongly it bends along x; below 0 the land sinks.</summary>
@@ -18,7 +18,7 @@ public sealed class WorldBend : Component
     /// <summary>How far from the pivot the bend begins.</summary>
     public float BiasX, BiasZ;
 
-    /// <summary>The one that works now, or none.</summary>
+    /// <summary>The active one, or null.</summary>
     public static WorldBend? Current => Game.Rendering.Bend;
 
     /// <summary>Where a point is drawn. The shaders compute the same.</summary>

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The components that want one callback, in the order in which they were switched on. Leaving during a pass is safe;
-/// who comes during a pass waits for the next.
+/// The components that receive one callback, in the order in which they were enabled. Removal during iteration is safe;
+/// components added during it wait for the next pass.
 /// </summary>
 internal sealed class CallbackList(CallbackList.SlotOf placeOf, Action<Component> call)
 {

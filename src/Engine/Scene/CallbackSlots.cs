@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where a component stands in each callback list, counted from 1; 0 is nowhere.</summary>
+/// <summary>A component's 1-based index in each callback list; 0 when it isn't listed.</summary>
 internal struct CallbackSlots
 {
     public int Fixed;

@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The callbacks that a component class overrides: it is asked for no others.</summary>
+/// <summary>The callbacks that a component class overrides: no others are called.</summary>
 [Flags]
 internal enum Callbacks
 {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A part of a scene object that gives it looks or behaviour. Override only the callbacks that are needed; one that
-/// throws is logged and stops nothing else.
+/// Attached to a scene object to give it appearance or behaviour. Override only the callbacks that are needed; an exception in
+/// one is logged and stops nothing else.
 /// </summary>
 public abstract class Component : LiveObject
 {
@@ -10,17 +10,17 @@ public abstract class Component : LiveObject
     private bool isEnding;
     private List<Routine>? routines;
 
-    /// <summary>The object that this is a part of.</summary>
+    /// <summary>The object that it is attached to.</summary>
     public SceneObject Owner { get; internal set; } = null!;
 
-    /// <summary>A component bears its object's name.</summary>
+    /// <summary>The name of its object.</summary>
     public override string Name
     {
         get => Owner.Name;
         set => Owner.Name = value;
     }
 
-    /// <summary>Its own switch; it works only while its object is active too.</summary>
+    /// <summary>Its own flag; it is active only while its object is active too.</summary>
     public bool Enabled
     {
         get => enabled;
@@ -31,21 +31,21 @@ public abstract class Component : LiveObject
         }
     }
 
-    /// <summary>Whether it works now: enabled, on an active object of the scene.</summary>
+    /// <summary>Whether it is enabled and on an active object in the scene.</summary>
     public bool IsActive { get; private set; }
 
     internal bool IsCreated { get; private set; }
     internal bool IsStarted { get; private set; }
 
-    /// <summary>Places in the lists of <see cref="SceneGraph"/>, kept here so that leaving one needs no search.</summary>
+    /// <summary>Its indices in the lists of <see cref="SceneGraph"/>, kept here so that removal needs no search.</summary>
     internal CallbackSlots Slots;
 
-    /// <summary>Once, within the call that makes or first activates the object; its saved fields are filled.</summary>
+    /// <summary>Once, within the call that creates or first activates the object; its serialized fields are filled.</summary>
     protected internal virtual void OnCreate()
     {
     }
 
-    /// <summary>Each time it begins to work.</summary>
+    /// <summary>Each time it becomes active.</summary>
     protected internal virtual void OnEnabled()
     {
     }
@@ -55,7 +55,7 @@ public abstract class Component : LiveObject
     {
     }
 
-    /// <summary>In steps of equal length, as many as the frame needs.</summary>
+    /// <summary>At a fixed time step, as often as the frame needs.</summary>
     protected internal virtual void OnFixedUpdate()
     {
     }
@@ -79,17 +79,17 @@ public abstract class Component : LiveObject
     {
     }
 
-    /// <summary>The camera on this object has put its part of the draw list together; what is drawn now comes last.</summary>
+    /// <summary>The camera on this object has added its commands to the draw list; what is drawn now comes last.</summary>
     protected internal virtual void OnRendered()
     {
     }
 
-    /// <summary>The camera on this object has drawn: changes the picture on its way from source to target.</summary>
+    /// <summary>The camera on this object has rendered: post-processes the image from source to target.</summary>
     protected internal virtual void OnPostProcess(RenderTarget source, RenderTarget target)
     {
     }
 
-    /// <summary>Each time it ceases to work.</summary>
+    /// <summary>Each time it becomes inactive.</summary>
     protected internal virtual void OnDisabled()
     {
     }
@@ -108,7 +108,7 @@ public abstract class Component : LiveObject
     {
     }
 
-    /// <summary>The program ends.</summary>
+    /// <summary>The program is about to exit.</summary>
     protected internal virtual void OnQuit()
     {
     }
@@ -119,8 +119,8 @@ public abstract class Component : LiveObject
     public T? Get<T>() where T : class => Owner.Get<T>();
 
     /// <summary>
-    /// Runs a method that yields: null waits for the next frame, a <see cref="Wait"/> for what it says. It begins at
-    /// once, and ends with this component or when its object is switched off.
+    /// Starts a coroutine: yielding null waits for the next frame, yielding a <see cref="Wait"/> until that is done. It starts at
+    /// once, and stops when this component is destroyed or its object deactivated.
     /// </summary>
     public Routine StartRoutine(IEnumerator<Wait?> steps)
     {
@@ -138,7 +138,7 @@ public abstract class Component : LiveObject
         return routine;
     }
 
-    /// <summary>Calls something now and then every so many seconds of game time, until the routine is stopped.</summary>
+    /// <summary>Calls an action now and then at an interval of game time, until the routine is stopped.</summary>
     public Routine RunEvery(float seconds, Action call)
     {
         return StartRoutine(Repeat());
@@ -162,25 +162,27 @@ public abstract class Component : LiveObject
         routines.Clear();
     }
 
-    /// <summary>Ends this component, not its object, with the frame.</summary>
+    /// <summary>Destroys this component, not its object, at the end of the frame.</summary>
     public override void Destroy() => Destroy(0);
 
     public void Destroy(float seconds) => Game.SceneGraph.DestroyLater(this, seconds);
 
-    /// <summary>Ends this component within this call.</summary>
+    /// <summary>Destroys this component immediately.</summary>
     public void DestroyNow()
     {
         if (Owner.RemoveComponent(this))
             End();
     }
 
-    /// <summary>From now on it equals none, but works on until the frame's end.</summary>
+    /// <summary>From now on it equals null, but stays active until the end of the frame.</summary>
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Creates it if its object is active for the first time, and switches it on or off if that has changed.</summary>
+    /// <summary>
+    /// Creates it if its object is active for the first time, and activates or deactivates it if that has changed.
+    /// </summary>
     internal void Refresh()
     {
-        // A class may switch itself off in its constructor, before it has an object.
+        // A class may disable itself in its constructor, before it has an object.
         if (isEnding || Owner is null)
             return;
         bool active = Owner.ActiveInScene;
@@ -188,7 +190,7 @@ public abstract class Component : LiveObject
         {
             IsCreated = true;
             Guard.Call(this, static c => c.OnCreate());
-            // What it did may have changed everything.
+            // The callback may have changed anything.
             active = Owner.ActiveInScene;
         }
         if (!IsCreated || IsActive == (active && enabled))
@@ -211,12 +213,12 @@ public abstract class Component : LiveObject
     {
     }
 
-    /// <summary>For the engine's own components, which are drawn, heard or hit: it begins to work.</summary>
+    /// <summary>For the engine's own renderers, sound sources and colliders: it becomes active.</summary>
     internal virtual void Register()
     {
     }
 
-    /// <summary>It ceases to work.</summary>
+    /// <summary>It becomes inactive.</summary>
     internal virtual void Unregister()
     {
     }
@@ -229,7 +231,7 @@ public abstract class Component : LiveObject
 
     internal void End()
     {
-        // Nothing that its last callbacks do brings it back.
+        // Its last callbacks can't reactivate it.
         isEnding = true;
         IsDestroyed = true;
         StopRoutines();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Calls what belongs to the game: an exception there is logged and ends only that call.</summary>
+/// <summary>Calls game code: an exception there is logged and aborts only that call.</summary>
 internal static class Guard
 {
     public static void Call<T>(T target, Action<T> call)

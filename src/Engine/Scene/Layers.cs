@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Names of the 32 layers, and masks with one bit a layer.</summary>
+/// <summary>Names of the 32 layers, and masks with one bit per layer.</summary>
 public static class Layers
 {
     public const int All = -1;
@@ -13,8 +13,8 @@ public static class Layers
     /// <summary>The layer of this name, or -1.</summary>
     public static int Find(string name) => Array.IndexOf(names, name);
 
-    /// <summary>The mask of all layers with these names; unknown ones are left out with a warning.</summary>
-    /// <param name="layerNames">An array: scripts ask too, and can't give a span.</param>
+    /// <summary>The mask of all layers with these names; unknown ones are skipped with a warning.</summary>
+    /// <param name="layerNames">An array: scripts call this too, and can't pass a span.</param>
     public static int Mask(params string[] layerNames)
     {
         int mask = 0;

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Something that can end before its references do: a scene object, a component, an asset. From <see cref="Destroy"/>
-/// on, <c>==</c> and <c>!=</c> take it for null; its members keep working and never throw. The language's own tests
-/// (<c>is null</c>, <c>?.</c>, <c>??</c>) don't know of this: use <c>==</c> wherever a reference may have ended.
+/// An object that can be destroyed while it is still referenced: a scene object, a component, an asset. After
+/// <see cref="Destroy"/>, <c>==</c> and <c>!=</c> treat it as null; its members keep working and never throw. The language's own
+/// null checks (<c>is null</c>, <c>?.</c>, <c>??</c>) bypass this: use <c>==</c> wherever an object may have been destroyed.
 /// </summary>
 public abstract class LiveObject
 {
@@ -11,13 +11,13 @@ public abstract class LiveObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>A number that no other object of this run has.</summary>
+    /// <summary>An id that is unique within this run.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref lastId);
 
-    /// <summary>True from the moment when the object counts as none.</summary>
+    /// <summary>True from the moment when the object equals null.</summary>
     public bool IsDestroyed { get; private protected set; }
 
-    /// <summary>True when it has been taken apart and its last callback has run: for scripts it is nil from then on.</summary>
+    /// <summary>True when it has been torn down and its last callback has run: for scripts it is nil from then on.</summary>
     public bool IsDisposed
     {
         get;
@@ -29,10 +29,10 @@ public abstract class LiveObject
         }
     }
 
-    /// <summary>Tells who keeps something for this object that it has ended.</summary>
+    /// <summary>Raised when it has been disposed, so that caches can drop what they hold for it.</summary>
     internal event Action<LiveObject>? Disposed;
 
-    /// <summary>While a tree is copied: what this object has become in the copy.</summary>
+    /// <summary>While a hierarchy is being cloned: this object's clone.</summary>
     internal LiveObject? CopiedTo { get; set; }
 
     public static bool operator ==(LiveObject? a, LiveObject? b)
@@ -44,7 +44,7 @@ public abstract class LiveObject
 
     public static bool operator !=(LiveObject? a, LiveObject? b) => !(a == b);
 
-    /// <summary>Ends the object. What needs the current frame's end to be taken apart, still stands until then.</summary>
+    /// <summary>Destroys the object. Some kinds are torn down only at the end of the frame.</summary>
     public abstract void Destroy();
 
     public sealed override bool Equals(object? other) => ReferenceEquals(this, other);

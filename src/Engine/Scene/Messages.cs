@@ -7,7 +7,7 @@ internal static class Messages
 {
     private static readonly Dictionary<(Type, string), MethodInfo?> known = [];
 
-    /// <summary>Calls a method by name; one without a parameter does without the argument.</summary>
+    /// <summary>Calls a method by name; one without a parameter ignores the argument.</summary>
     /// <returns>False when the component has no such method.</returns>
     public static bool Call(Component component, string method, object? argument)
     {

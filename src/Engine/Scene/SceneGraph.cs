@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>All objects of the loaded scenes, and the components that wait for their callbacks.</summary>
+/// <summary>All objects of the loaded scenes, and the components' callback lists.</summary>
 public sealed class SceneGraph
 {
     private readonly CallbackList fixedSteps = new(static c => ref c.Slots.Fixed, static c => c.OnFixedUpdate());
@@ -10,13 +10,15 @@ public sealed class SceneGraph
     private readonly List<Component> toStart = [];
     private readonly List<(LiveObject Target, float At)> toDestroy = [];
 
-    /// <summary>The objects that stand under no other, in order.</summary>
+    /// <summary>The objects without a parent, in order.</summary>
     public List<SceneObject> Roots { get; } = [];
 
-    /// <summary>Components whose objects are just being switched on or off: a stack, since one callback may switch others.</summary>
+    /// <summary>
+    /// Components whose objects are being activated or deactivated: a stack, since one callback may activate others.
+    /// </summary>
     internal List<Component> Waking { get; } = [];
 
-    /// <summary>The first component of a kind on an active object.</summary>
+    /// <summary>The first component of a type on an active object.</summary>
     public T? FindComponent<T>() where T : class
     {
         foreach (SceneObject top in Roots)
@@ -35,10 +37,10 @@ public sealed class SceneGraph
         return found;
     }
 
-    /// <summary>Ends every object that doesn't keep across scenes, within this call.</summary>
+    /// <summary>Immediately destroys every object that isn't persistent.</summary>
     public void Clear(bool keepPersistent)
     {
-        // Last callbacks may make new objects, but not for ever.
+        // Last callbacks may create new objects, but not for ever.
         for (int round = 0; round < 5; round++)
         {
             SceneObject[] leaving = [.. Roots.Where(top => !keepPersistent || !top.Persistent)];
@@ -47,7 +49,7 @@ public sealed class SceneGraph
         }
     }
 
-    /// <summary>Calls something on every component that has been created, on active objects or not.</summary>
+    /// <summary>Calls an action on every created component, active or not.</summary>
     internal void Broadcast<T>(T news, Action<Component, T> call)
     {
         foreach (Component component in FindComponents<Component>(includeInactive: true))
@@ -106,12 +108,12 @@ public sealed class SceneGraph
         component.Unregister();
     }
 
-    /// <summary>Starts what has been switched on since; what that switches on starts too.</summary>
+    /// <summary>Starts newly enabled components, and any that those enable.</summary>
     internal void StartNewComponents()
     {
         for (int i = 0; i < toStart.Count; i++)
         {
-            // One that is off again comes back to the list with its next switching on.
+            // One that was disabled again returns to the list when it is next enabled.
             if (toStart[i] is { IsActive: true, IsStarted: false } component)
                 component.Start();
         }
@@ -122,7 +124,7 @@ public sealed class SceneGraph
 
     internal void RunUpdates() => updates.CallAll();
 
-    /// <summary>Clips move bones, and particles fly on.</summary>
+    /// <summary>Advances clips and particles.</summary>
     internal void Animate() => animations.CallAll();
 
     internal void RunLateUpdates() => lates.CallAll();
@@ -134,7 +136,7 @@ public sealed class SceneGraph
         toDestroy.Add((target, seconds <= 0 ? float.NegativeInfinity : Clock.Seconds + seconds));
     }
 
-    /// <summary>Takes apart what was destroyed in this frame, and what had a delay that is over.</summary>
+    /// <summary>Tears down what was destroyed in this frame, and what has reached the end of its destroy delay.</summary>
     internal void RemoveDestroyed()
     {
         // Callbacks may destroy more: that waits for the next frame's end, as everything destroyed after this point does.

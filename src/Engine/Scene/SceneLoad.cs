@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A scene on its way. Routines of objects that outlive the change can wait for it.</summary>
+/// <summary>An asynchronous scene load. Routines of persistent objects can wait for it.</summary>
 public sealed class SceneLoad : Wait
 {
     private readonly Prefetch? files;
@@ -14,7 +14,7 @@ public sealed class SceneLoad : Wait
 
     public string Name { get; }
 
-    /// <summary>True when the new scene's objects stand.</summary>
+    /// <summary>True when the new scene's objects exist.</summary>
     public override bool IsDone => isDone;
 
     /// <summary>From 0 to 1.</summary>

@@ -12,7 +12,7 @@ public sealed partial class SceneObject
 
     public Component Add(Type kind) => Add((Component)Activator.CreateInstance(kind)!);
 
-    /// <summary>The first component of a kind on this object itself.</summary>
+    /// <summary>The first component of a type on this object itself.</summary>
     public T? Get<T>() where T : class
     {
         foreach (Component component in components)
@@ -35,7 +35,7 @@ public sealed partial class SceneObject
 
     public bool TryGet<T>([NotNullWhen(true)] out T? component) where T : class => (component = Get<T>()) is not null;
 
-    /// <summary>The first component of a kind on this object or below it, depth first.</summary>
+    /// <summary>The first component of a type on this object or its descendants, depth first.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !IsTemplate && !ActiveInScene)
@@ -50,7 +50,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>The component of a kind on this object or the nearest one above.</summary>
+    /// <summary>The component of a type on this object or its nearest ancestor with one.</summary>
     public T? GetInParents<T>() where T : class
     {
         for (SceneObject? at = this; at is not null; at = at.parent)
@@ -61,7 +61,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All components of a kind on this object and below it, in the order of the tree.</summary>
+    /// <summary>All components of a type on this object and its descendants, in hierarchy order.</summary>
     public List<T> GetAll<T>(bool includeInactive = false) where T : class
     {
         var found = new List<T>();
@@ -69,7 +69,7 @@ public sealed partial class SceneObject
         return found;
     }
 
-    /// <summary>As <see cref="GetAll{T}(bool)"/>, added to a list that can be used again.</summary>
+    /// <summary>As <see cref="GetAll{T}(bool)"/>, appended to a reusable list.</summary>
     public void GetAll<T>(List<T> into, bool includeInactive = false) where T : class
     {
         if (IsDestroyed || !includeInactive && !IsTemplate && !ActiveInScene)
@@ -84,8 +84,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Calls a method by name on each component that has it: for callers that don't know the classes, such as other
-    /// programs that answer by name.
+    /// Calls a method by name on each component that has it: for callers that don't know the classes, such as external code that
+    /// calls back by name.
     /// </summary>
     /// <returns>Whether any has it.</returns>
     public bool Send(string method, object? argument = null)

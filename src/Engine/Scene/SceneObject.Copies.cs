@@ -3,11 +3,10 @@ namespace Engine;
 public sealed partial class SceneObject
 {
     /// <summary>
-    /// Copies this object with all below it: a template, or anything in the scene. References that lead to something in
-    /// the tree lead into the copy. Its name gets "(Clone)" added, and its components are created within this call if it
-    /// is active.
+    /// Clones this object and its descendants: a template, or anything in the scene. References within the hierarchy are remapped
+    /// to the clone. Its name gets "(Clone)" appended, and its components are created within this call if it is active.
     /// </summary>
-    /// <param name="below">Where the copy stands, with its place kept as numbers in there; none is the top of the scene.</param>
+    /// <param name="below">The clone's parent, under which it keeps its local transform; null for the scene's root.</param>
     public SceneObject Instantiate(SceneObject? below = null)
     {
         SceneObject copy = CopyWithNewName();
@@ -17,7 +16,7 @@ public sealed partial class SceneObject
         return copy;
     }
 
-    /// <summary>Copies this object to a place in the world.</summary>
+    /// <summary>Clones this object at a world position and rotation.</summary>
     public SceneObject Instantiate(Vector3 position, Quaternion rotation)
     {
         SceneObject copy = CopyWithNewName();

@@ -8,7 +8,7 @@ public sealed partial class SceneObject
     private Matrix localToWorld = Matrix.Identity;
     private bool moved = true;
 
-    /// <summary>Rises whenever this object or one above it has moved: whoever keeps something derived compares it.</summary>
+    /// <summary>Increments whenever this object or an ancestor has moved: caches of derived data compare it.</summary>
     public int TransformVersion { get; private set; }
 
     public Vector3 LocalPosition
@@ -53,7 +53,7 @@ public sealed partial class SceneObject
         set => LocalRotation = parent is null ? value : parent.Rotation.Inverse * value;
     }
 
-    /// <summary>Degrees about the world's axes, applied z, then x, then y.</summary>
+    /// <summary>The world rotation as Euler angles in degrees, applied z, then x, then y.</summary>
     public Vector3 Euler
     {
         get => Rotation.Euler;
@@ -66,13 +66,17 @@ public sealed partial class SceneObject
         set => LocalRotation = Quaternion.FromEuler(value);
     }
 
-    /// <summary>The scales from the top down, multiplied: exact unless a turned object stands in an uneven one.</summary>
+    /// <summary>
+    /// The product of its own and its ancestors' scales: exact unless a rotated object has a non-uniformly scaled ancestor.
+    /// </summary>
     public Vector3 WorldScale => parent is null ? localScale : Vector3.Scale(parent.WorldScale, localScale);
 
     public Vector3 Right => Rotation * Vector3.Right;
     public Vector3 Up => Rotation * Vector3.Up;
 
-    /// <summary>Where it looks. Set to any direction, it turns there with its head up; a zero one changes nothing.</summary>
+    /// <summary>
+    /// Its forward direction. Setting it rotates the object there and keeps it upright; a zero vector changes nothing.
+    /// </summary>
     public Vector3 Forward
     {
         get => Rotation * Vector3.Forward;
@@ -113,8 +117,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// <see cref="TransformVersion"/> for those who compare it without asking for the place: only what has been looked at tells
-    /// of its next move.
+    /// <see cref="TransformVersion"/> for callers that compare it without reading the transform: only a transform that has been
+    /// read reports its next change.
     /// </summary>
     internal int ObserveTransform()
     {
@@ -122,7 +126,7 @@ public sealed partial class SceneObject
         return TransformVersion;
     }
 
-    /// <summary>What is below has moved too, unless it was marked already and nobody has looked since.</summary>
+    /// <summary>Marks the descendants dirty too, unless they already are and haven't been read since.</summary>
     private void MarkMoved()
     {
         TransformVersion++;

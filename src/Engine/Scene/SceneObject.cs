@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A thing in the scene: a name, a place, children, and components that make it something. Everything that is drawn,
-/// heard or moved is one. This file holds its tree and its life; others its components, its place in space, and copies.
+/// A node of the scene graph: a name, a transform, children, and components. Everything that is rendered, heard or moved is one.
+/// This file holds its hierarchy and lifetime; others its components, its transform, and cloning.
 /// </summary>
 public sealed partial class SceneObject : LiveObject
 {
@@ -10,7 +10,7 @@ public sealed partial class SceneObject : LiveObject
     private SceneObject? parent;
     private bool active = true;
 
-    /// <summary>Makes an empty object at the top of the scene.</summary>
+    /// <summary>Creates an empty root object.</summary>
     public SceneObject(string name)
     {
         Name = name;
@@ -24,22 +24,22 @@ public sealed partial class SceneObject : LiveObject
         Template = template;
     }
 
-    /// <summary>A word for what kind of thing this is.</summary>
+    /// <summary>A label that classifies the object.</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>0 to 31: cameras and rays pick by it. See <see cref="Layers"/>.</summary>
+    /// <summary>0 to 31: cameras and rays filter by it. See <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
 
-    /// <summary>Part of a template: it stands in no scene, gets no callbacks, and can be read and copied.</summary>
+    /// <summary>Belongs to a template: it is in no scene, gets no callbacks, and can be read and cloned.</summary>
     public bool IsTemplate => Template is not null;
 
-    /// <summary>The template that it is a part of; holding it here keeps the whole from being collected.</summary>
+    /// <summary>The template that it belongs to; this reference keeps the whole template from being collected.</summary>
     internal Template? Template { get; }
 
-    /// <summary>Stays when another scene is loaded.</summary>
+    /// <summary>Survives scene changes.</summary>
     public bool Persistent { get; set; }
 
-    /// <summary>Its own switch; it also needs every object above to be active.</summary>
+    /// <summary>Its own flag; to be active in the scene, all its ancestors must be active too.</summary>
     public bool Active
     {
         get => active;
@@ -52,16 +52,16 @@ public sealed partial class SceneObject : LiveObject
         }
     }
 
-    /// <summary>Whether it and all above it are active.</summary>
+    /// <summary>Whether it and all its ancestors are active.</summary>
     public bool ActiveInScene { get; private set; }
 
     public int ChildCount => children.Count;
     public IReadOnlyList<SceneObject> Children => children;
 
-    /// <summary>The names from the top down to this one, for messages and searches.</summary>
+    /// <summary>The names from the root down to this one, for messages and searches.</summary>
     public string Path => parent is null ? Name : $"{parent.Path}/{Name}";
 
-    /// <summary>The object above, or none at the top. Setting it keeps the place in the world.</summary>
+    /// <summary>The parent, or null for a root. Setting it keeps the world transform.</summary>
     public SceneObject? Parent
     {
         get => parent;
@@ -71,12 +71,12 @@ public sealed partial class SceneObject : LiveObject
     /// <summary>The first active object of the loaded scenes with this name, or at this path from a named one.</summary>
     public static SceneObject? Find(string nameOrPath) => Game.SceneGraph.Find(nameOrPath, includeInactive: false);
 
-    /// <summary>As <see cref="Find"/>, but sees objects that are switched off.</summary>
+    /// <summary>As <see cref="Find"/>, but includes inactive objects.</summary>
     public static SceneObject? FindIncludingInactive(string nameOrPath) => Game.SceneGraph.Find(nameOrPath, includeInactive: true);
 
     public SceneObject Child(int index) => children[index];
 
-    /// <summary>The object at a path such as "window/title" below this one, active or not.</summary>
+    /// <summary>The descendant at a path such as "window/title", active or not.</summary>
     public SceneObject? FindChild(string path) => FindChild(path.AsSpan());
 
     public bool IsDescendantOf(SceneObject other)
@@ -89,8 +89,8 @@ public sealed partial class SceneObject : LiveObject
         return false;
     }
 
-    /// <summary>Moves it under another object, or to the top, as the last child.</summary>
-    /// <param name="keepWorldTransform">Whether it stays where it is seen, or keeps its numbers and moves along.</param>
+    /// <summary>Makes it the last child of another object, or a root.</summary>
+    /// <param name="keepWorldTransform">Whether it keeps its world transform or its local one.</param>
     public void SetParent(SceneObject? newParent, bool keepWorldTransform)
     {
         if (newParent is { IsDestroyed: true })
@@ -109,7 +109,7 @@ public sealed partial class SceneObject : LiveObject
         RefreshActive();
     }
 
-    /// <summary>Sets the layer of this object and all below.</summary>
+    /// <summary>Sets the layer of this object and its descendants.</summary>
     public void SetLayerRecursively(int layer)
     {
         Layer = layer;
@@ -117,13 +117,13 @@ public sealed partial class SceneObject : LiveObject
             child.SetLayerRecursively(layer);
     }
 
-    /// <summary>Ends this object and all below it with the frame; from now on it equals none.</summary>
+    /// <summary>Destroys this object and its descendants at the end of the frame; from now on it equals null.</summary>
     public override void Destroy() => Destroy(0);
 
-    /// <summary>Ends it after so many seconds of game time; until then it is as alive as ever.</summary>
+    /// <summary>Destroys it after a delay in game time; until then it is fully alive.</summary>
     public void Destroy(float seconds) => Game.SceneGraph.DestroyLater(this, seconds);
 
-    /// <summary>Ends this object and all below it within this call.</summary>
+    /// <summary>Destroys this object and its descendants immediately.</summary>
     public void DestroyNow()
     {
         MarkDestroyed();
@@ -141,19 +141,19 @@ public sealed partial class SceneObject : LiveObject
     }
 
     /// <summary>
-    /// An object outside the scene, for templates and for copies that are still being put together: nothing wakes up
-    /// until <see cref="EnterScene"/>.
+    /// An object outside the scene, for templates and for clones under construction: no callbacks run until
+    /// <see cref="EnterScene"/>.
     /// </summary>
     internal static SceneObject CreateDetached(string name, Template? template) => new(name, template);
 
-    /// <summary>Joins two objects that are both asleep.</summary>
+    /// <summary>Adds a child while both objects are outside the scene.</summary>
     internal void AddDetached(SceneObject child)
     {
         child.parent = this;
         children.Add(child);
     }
 
-    /// <summary>A finished tree comes into the scene: its components are created, parents first.</summary>
+    /// <summary>Adds a finished hierarchy to the scene: its components are created, parents first.</summary>
     internal void EnterScene(SceneObject? below)
     {
         parent = below is { IsDestroyed: true } ? null : below;
@@ -163,8 +163,8 @@ public sealed partial class SceneObject : LiveObject
     }
 
     /// <summary>
-    /// The children of a finished tree come to the top of the scene. All stand there before the first component is
-    /// created, so that it can find the others.
+    /// Adds the children of a finished hierarchy to the scene as roots. All are added before the first component is created, so
+    /// that it can find the others.
     /// </summary>
     internal void EnterSceneWithoutRoot()
     {
@@ -198,7 +198,7 @@ public sealed partial class SceneObject : LiveObject
 
     private bool CanMoveBelow(SceneObject? newParent)
     {
-        // One that ends with its parent can't leave it any more: nobody else would end it.
+        // An object that is destroyed with its parent can't be reparented: nothing else would tear it down.
         if (IsDisposed || IsDestroyed && parent is { IsDestroyed: true })
             return false;
         string? mistake =
@@ -219,7 +219,9 @@ public sealed partial class SceneObject : LiveObject
         Refresh(changed, first);
     }
 
-    /// <summary>Works out which objects from here down are active, and lists the components of those that have changed.</summary>
+    /// <summary>
+    /// Recomputes which objects of this subtree are active, and lists the components of those that have changed.
+    /// </summary>
     private void MarkActive(List<Component> changed)
     {
         bool now = !IsTemplate && !IsDisposed && active && parent is not { ActiveInScene: false };
@@ -232,8 +234,8 @@ public sealed partial class SceneObject : LiveObject
     }
 
     /// <summary>
-    /// Switches listed components on or off. Their callbacks may add, remove or switch anything, and use the same list for
-    /// it behind our part.
+    /// Activates or deactivates the listed components. Their callbacks may add, remove or activate anything, and use the same
+    /// list beyond our range.
     /// </summary>
     private static void Refresh(List<Component> changed, int first)
     {
@@ -251,7 +253,7 @@ public sealed partial class SceneObject : LiveObject
 
     private void End()
     {
-        // First of all, so that what the last callbacks add doesn't begin to work.
+        // First of all, so that components added by the last callbacks don't become active.
         ActiveInScene = false;
         while (components.Count > 0)
         {

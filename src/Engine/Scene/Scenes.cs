@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Loads and unloads scenes: templates in the folder "scenes", whose children stand at the top. A scene changes between two
-/// frames, so that no object is taken away while it runs.
+/// Loads and unloads scenes: templates in the folder "scenes", whose children become root objects. A scene changes between two
+/// frames, so that no object is removed while it runs.
 /// </summary>
 public sealed class Scenes
 {
     private readonly Queue<SceneLoad> waiting = [];
     private bool unloads;
 
-    /// <summary>The name of the loaded scene; empty when there is none.</summary>
+    /// <summary>The name of the loaded scene; empty when no scene is loaded.</summary>
     public string Current { get; private set; } = "";
 
     /// <summary>Replaces the current scene when this frame ends, however long it takes to read the new one.</summary>
@@ -18,7 +18,7 @@ public sealed class Scenes
     /// <summary>Reads what the scene needs over several frames, then replaces the current scene.</summary>
     public SceneLoad LoadAsync(string name) => Add(new SceneLoad(name, Game.Content.StartPrefetch(typeof(SceneObject), IdOf(name))));
 
-    /// <summary>Ends the objects of a scene with this frame. Nothing happens when it isn't the current one.</summary>
+    /// <summary>Destroys a scene's objects at the end of this frame. Does nothing unless it is the current scene.</summary>
     public void Unload(string name) => unloads |= name == Current;
 
     internal void Change()
@@ -26,7 +26,7 @@ public sealed class Scenes
         if (unloads)
             Clear();
         unloads = false;
-        // What a new scene's components load waits for the next frame: scenes could load one another without end.
+        // Loads requested by a new scene's components wait for the next frame: scenes could load one another forever.
         for (int count = waiting.Count; count > 0; count--)
         {
             SceneLoad load = waiting.Dequeue();

@@ -1,6 +1,6 @@
--- The part of the bridge that only Lua can do: raising errors, and calling what may raise one. It takes C#'s functions,
--- each of which returns 'failed' and a message in place of an error, and returns what C# calls. Nothing here reads a
--- global when scripts run, since they may change any.
+-- The half of the bridge that only Lua can do: raising errors, and calling what may raise one. It takes C#'s functions, each of
+-- which returns 'failed' and a message instead of an error, and returns what C# calls. Nothing here reads a global when scripts
+-- run, since they may change any.
 
 local native, failed = ...
 
@@ -25,7 +25,7 @@ local find, construct = native.find, native.construct
 
 local bridge = {}
 
--- Objects: one metatable a class. Members are looked up in C# once and remembered.
+-- Objects: one metatable per class. Members are looked up in C# once and cached.
 
 local function learn(class, key, isstatic, methods, getters, setters)
   local method, getter, setter = check(find(class, key, isstatic))
@@ -36,7 +36,7 @@ local function learn(class, key, isstatic, methods, getters, setters)
   return method or getter or setter
 end
 
--- Objects with items also say which member is their length.
+-- Collections also say which member is their length.
 function bridge.objects(class, name, length)
   local methods, getters, setters, missing = {}, {}, {}, {}
 
@@ -82,7 +82,7 @@ function bridge.objects(class, name, length)
   }
 end
 
--- An object that has ended: nothing is left of it but the answer to whether it is gone.
+-- A disposed object: all its members read as nil, except IsDestroyed.
 bridge.ended = {
   __metatable = false, __eq = equal,
   __index = function(_, key) return key == "IsDestroyed" or nil end,
@@ -135,7 +135,7 @@ bridge.class = {
   end,
 }
 
--- Functions can be added up as callbacks: 'nil + f' is f, for a field that nobody has set yet.
+-- Functions can be combined as callbacks: 'nil + f' is f, for a field that hasn't been set yet.
 bridge.functions = { __metatable = false, __add = add, __sub = subtract }
 
 -- What C# calls, in protected mode.
@@ -164,12 +164,12 @@ function bridge.index(container, key)
   return container[key]
 end
 
--- Whatever was raised, as a text with the functions that were running.
+-- Formats any raised value as a string with a stack trace.
 function bridge.explain(problem)
   return traceback(tostring(problem), 1)
 end
 
--- Where a function begins.
+-- The file and line where a function is defined.
 function bridge.place(f)
   local info = getinfo(f, "S")
   return info.linedefined > 0 and info.short_src .. ":" .. info.linedefined or info.short_src
@@ -217,7 +217,7 @@ end
 
 totable = guard "totable"
 
--- Only texts are compiled: a damaged precompiled chunk can do anything to the process.
+-- Only source code is loaded: corrupt bytecode can do anything to the process.
 function _G.load(chunk, name)
   return load(chunk, name, "t")
 end

@@ -5,8 +5,8 @@ using System.Reflection.Emit;
 namespace Engine;
 
 /// <summary>
-/// Makes C# callbacks of one type out of scripts' functions. All callbacks of a function are bound to the same object and
-/// method, so they are equal, and taking one out of an event finds the one that was put in.
+/// Creates C# delegates of one type from script functions. All delegates of a function are bound to the same target and method,
+/// so they are equal, and unsubscribing from an event finds the one that was subscribed.
 /// </summary>
 internal sealed class CallbackShape
 {

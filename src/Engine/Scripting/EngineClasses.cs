@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The engine's own part of what scripts know. It stands in the module "Engine"; widgets and tweens, which screens name
-/// all the time, belong among the globals. An object of a class that is missing here can be passed around, no more.
+/// The engine classes exposed to scripts. They are in the module "Engine"; widgets and tweens, which screens use all the time,
+/// are globals. An object of a class that is missing here can be passed around, no more.
 /// </summary>
 internal static class EngineClasses
 {

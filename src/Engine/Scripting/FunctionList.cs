@@ -1,4 +1,4 @@
 namespace Engine;
 
-/// <summary>Functions that a script has added up, before it is known what kind of callback they are for.</summary>
+/// <summary>Functions that a script has combined with +, before their delegate type is known.</summary>
 internal sealed record FunctionList(ScriptFunction[] Functions);

@@ -4,16 +4,16 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The functions of the LuaJIT library that the bridge uses. An error raised inside one of them would unwind through our
-/// frames and end the process, so only those are here that raise none, and scripts run through <see cref="Call"/> alone.
-/// The quick ones skip the change of the collector's mode, which would cost more than they do.
+/// The functions of the LuaJIT library that the bridge uses. An error raised inside one of them would unwind through our frames
+/// and end the process, so only those are here that raise none, and scripts run through <see cref="Call"/> alone. The quick ones
+/// suppress the GC transition, which would cost more than they do.
 /// </summary>
 internal static unsafe class LuaJit
 {
     public const int Registry = -10000;
     public const int Globals = -10002;
 
-    /// <summary>The first value that a native function was made with.</summary>
+    /// <summary>The pseudo-index of a native function's first upvalue.</summary>
     public const int FirstUpvalue = Globals - 1;
 
     private const string Library = "luajit";
@@ -26,8 +26,8 @@ internal static unsafe class LuaJit
     private static nint library;
 
     /// <summary>
-    /// Makes a state. This also finds the library, so it must have returned before a method runs that calls any other
-    /// function here: the quick ones are looked up when their caller is compiled.
+    /// Creates a state. This also loads the library, so it must have returned before a method runs that calls any other function
+    /// here: the quick ones are looked up when their caller is compiled.
     /// </summary>
     public static nint Start()
     {
@@ -64,11 +64,11 @@ internal static unsafe class LuaJit
     [DllImport(Library, EntryPoint = "lua_atpanic")]
     public static extern nint AtPanic(nint lua, delegate* unmanaged[Cdecl]<nint, int> function);
 
-    /// <summary>Compiles a text; the result is a function, or with another answer than 0 a message.</summary>
+    /// <summary>Compiles source code and pushes a function; with a status other than 0, an error message.</summary>
     [DllImport(Library, EntryPoint = "luaL_loadbufferx")]
     public static extern int LoadBuffer(nint lua, byte* text, nint length, byte* name, byte* mode);
 
-    /// <summary>Calls a function in protected mode. With another answer than 0, the only result is what was raised.</summary>
+    /// <summary>Calls a function in protected mode. With a status other than 0, the only result is the error.</summary>
     [DllImport(Library, EntryPoint = "lua_pcall")]
     public static extern int Call(nint lua, int arguments, int results, int handler);
 
@@ -102,7 +102,7 @@ internal static unsafe class LuaJit
     [DllImport(Library, EntryPoint = "lua_toboolean"), SuppressGCTransition]
     public static extern int ToBoolean(nint lua, int index);
 
-    /// <summary>Whether the value is a number or a text that reads as one.</summary>
+    /// <summary>Whether the value is a number or a numeric string.</summary>
     [DllImport(Library, EntryPoint = "lua_isnumber"), SuppressGCTransition]
     public static extern int IsNumber(nint lua, int index);
 
@@ -112,11 +112,11 @@ internal static unsafe class LuaJit
     [DllImport(Library, EntryPoint = "lua_touserdata"), SuppressGCTransition]
     public static extern int* ToUserData(nint lua, int index);
 
-    /// <summary>The bytes of a text. A number at this place becomes one.</summary>
+    /// <summary>The bytes of a string. A number at this index is converted in place.</summary>
     [DllImport(Library, EntryPoint = "lua_tolstring")]
     public static extern byte* ToLuaString(nint lua, int index, out nint length);
 
-    /// <summary>The length of a text or table.</summary>
+    /// <summary>The length of a string or table.</summary>
     [DllImport(Library, EntryPoint = "lua_objlen"), SuppressGCTransition]
     public static extern nint Length(nint lua, int index);
 

@@ -4,15 +4,15 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// The C# functions that one script state can call. They must never raise an error themselves, since it would unwind
-/// through our frames: they return the marker of a failure and its message, and the Lua function around them raises it.
+/// The C# functions that one script state can call. They must never raise an error themselves, since it would unwind through our
+/// frames: they return a failure marker and its message, and the Lua function around them raises it.
 /// </summary>
 internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
 {
     private readonly List<GCHandle> entries = [];
     private int failureMarker;
 
-    /// <summary>Makes the marker by which scripts' side tells a failure; leaves a copy on the stack.</summary>
+    /// <summary>Creates the marker by which the Lua side recognises a failure; leaves a copy on the stack.</summary>
     public void PushNewFailureMarker()
     {
         stack.PushNewTable(0, 0);
@@ -63,7 +63,7 @@ internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
 
     private int Fail(Exception failure)
     {
-        // An error from a script called by C# already says where; any other gets the place of the call.
+        // An error from a script that C# called already has its location; any other gets that of the call.
         bool hasPlace = failure is ScriptException { ScriptTrace.Length: > 0 };
         string message = failure is ScriptException or WrongValueException
             ? failure.Message

@@ -1,15 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// The functions that scripts gave away as callbacks. Each has one <see cref="ScriptFunction"/> for as long as somebody
-/// holds it, so that its callbacks are equal.
+/// The script functions in use as delegates. Each has one <see cref="ScriptFunction"/> for as long as that is referenced, so that
+/// its delegates are equal.
 /// </summary>
 internal sealed class ScriptCallbacks
 {
     private readonly ScriptStack stack;
     private readonly Dictionary<int, WeakReference<ScriptFunction>> functions = [];
 
-    /// <summary>A table of scripts' functions and their references, which doesn't keep them alive.</summary>
+    /// <summary>A weak table from script functions to their references.</summary>
     private readonly int references;
 
     public ScriptCallbacks(ScriptStack stack)
@@ -43,7 +43,7 @@ internal sealed class ScriptCallbacks
         return function;
     }
 
-    /// <summary>To be told of every reference that is released.</summary>
+    /// <summary>Must be called for every reference that is released.</summary>
     public void Forget(int reference) => functions.Remove(reference);
 
     /// <summary>What <c>a + b</c> means for callbacks, functions and events.</summary>

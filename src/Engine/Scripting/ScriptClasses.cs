@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>The C# types that the scripts of one state know, and how their objects behave there.</summary>
+/// <summary>The C# types exposed to one script state, and how their instances behave there.</summary>
 internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers, int classMetatable)
 {
     private readonly List<Type> types = [];
@@ -11,8 +11,8 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
     private readonly Dictionary<Type, int> metatables = [];
 
     /// <summary>
-    /// Makes a type known under the path of its module, such as "Orvane.Unit", and its own name, with the outer class's
-    /// in front if it has one. An enumeration becomes a table of numbers, a kind of callback a function.
+    /// Exposes a type under the path of its module, such as "Orvane.Unit", and its own name, with the outer class's in front if
+    /// it has one. An enumeration becomes a table of numbers, a delegate type a function.
     /// </summary>
     public void Add(string module, Type type)
     {
@@ -28,7 +28,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         stack.Top = bottom;
     }
 
-    /// <summary>The type whose table stands at an index, if it is one.</summary>
+    /// <summary>The type whose table is at an index, if it is one.</summary>
     public Type? TypeAt(int index)
     {
         if (stack.Type(index) != LuaType.Table)
@@ -50,7 +50,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         return true;
     }
 
-    /// <summary>The metatable for objects of a type: that of the nearest known class among its bases.</summary>
+    /// <summary>The metatable for objects of a type: that of the nearest exposed class among its bases.</summary>
     public void PushMetatable(Type type)
     {
         if (!metatables.TryGetValue(type, out int metatable))
@@ -63,7 +63,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
 
     public void PushMetatableOfDisposed() => stack.PushRef(stack.State.Bridge.Ended);
 
-    /// <summary>For scripts: the functions of a member, given the number of a class, a name, and whether it is static.</summary>
+    /// <summary>Called from Lua: returns the functions of a member, given a class id, a name, and whether it is static.</summary>
     public int Find(ScriptStack _)
     {
         Type type = types[(int)stack.Number(1)];
@@ -75,7 +75,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         return 3;
     }
 
-    /// <summary>For scripts: makes an object of a class, given its number and the arguments.</summary>
+    /// <summary>Called from Lua: constructs an instance, given a class id and the arguments.</summary>
     public int Construct(ScriptStack _)
     {
         Type type = types[(int)stack.Number(1)];
@@ -91,7 +91,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         return type.IsNested ? $"{NameOf(type.DeclaringType!)}.{name}" : name;
     }
 
-    /// <summary>Replaces the table on top by the one that it has under a name; makes it when there is none.</summary>
+    /// <summary>Replaces the table on top by its subtable of a name, creating that if it is missing.</summary>
     private void EnterTable(ReadOnlySpan<char> name)
     {
         stack.Push(name);
@@ -128,7 +128,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         LuaJit.SetMetatable(stack.Lua, -2);
         tables[type] = stack.Ref();
         types.Add(type);
-        // It may be the nearest known class of objects that scripts have met already.
+        // It may be the nearest exposed class of objects that scripts already hold.
         foreach (int metatable in metatables.Values)
             stack.Release(metatable);
         metatables.Clear();
@@ -142,7 +142,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
             stack.State.Functions.Push(function);
     }
 
-    /// <summary>Lists, dictionaries and callbacks need nobody to make them known.</summary>
+    /// <summary>Lists, dictionaries and delegates needn't be exposed.</summary>
     private Type? NearestKnown(Type type)
     {
         if (type.IsArray || type.Namespace == typeof(List<>).Namespace || type.IsAssignableTo(typeof(Delegate)))
@@ -167,6 +167,6 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         return metatable;
     }
 
-    /// <summary>What scripts see of objects that no class was made known for: nothing.</summary>
+    /// <summary>Stands for classes that aren't exposed: scripts see no members.</summary>
     private static class Unknown;
 }

@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// An event as scripts read it. <c>button.Clicked = button.Clicked + f</c> works as it does for a field with a callback:
-/// adding makes a change, and setting the event carries it out.
+/// An event as scripts read it. <c>button.Clicked = button.Clicked + f</c> works as it does for a delegate field: + records a
+/// subscription, and the assignment applies it.
 /// </summary>
 internal sealed record ScriptEvent(object? Owner, EventInfo Event)
 {

@@ -49,7 +49,7 @@ public sealed class ScriptFunction : ScriptReference
         return End<T>(count);
     }
 
-    /// <summary>Begins a call from a callback of any shape; see <see cref="CallbackShape"/>.</summary>
+    /// <summary>Begins a call from a delegate of any signature; see <see cref="CallbackShape"/>.</summary>
     internal bool Begin()
     {
         if (!CanUse())

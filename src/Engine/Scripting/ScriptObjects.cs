@@ -3,9 +3,9 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// C# objects as scripts see them. The same object is always the same value there, and is held for as long as scripts
-/// hold that value. There are no finalisers, since an error in one reaches whoever runs the collector: a weak table
-/// tells which values are gone, and a few places are looked at whenever objects come or the collector makes a step.
+/// C# objects as script values. The same object is always the same value, and is kept alive for as long as scripts hold that
+/// value. There are no finalisers, since an error in one reaches whatever code triggers the collector: a weak table shows which
+/// values were collected, and a few slots are swept whenever objects are pushed or the collector steps.
 /// </summary>
 internal sealed unsafe class ScriptObjects
 {
@@ -29,7 +29,7 @@ internal sealed unsafe class ScriptObjects
         values = stack.Ref();
     }
 
-    /// <summary>How many objects scripts hold, with those that they have dropped lately.</summary>
+    /// <summary>How many objects scripts hold, including recently dropped ones.</summary>
     public int Count => used - free.Count;
 
     public object? this[int index] => index == Ended ? null : objects[index];
@@ -43,7 +43,7 @@ internal sealed unsafe class ScriptObjects
             return;
         }
         stack.PushRef(values);
-        // A boxed value is a copy: it is nobody else's.
+        // A boxed value is a copy, so it has no identity.
         bool hasIdentity = obj is not ValueType;
         if (hasIdentity && places.TryGetValue(obj, out int index))
         {
@@ -69,7 +69,7 @@ internal sealed unsafe class ScriptObjects
         LuaJit.Remove(stack.Lua, -2);
     }
 
-    /// <summary>Looks at so many places, and forgets the objects that scripts have dropped.</summary>
+    /// <summary>Checks a number of slots, and releases the objects that scripts have dropped.</summary>
     public void Sweep(int count)
     {
         if (used == 0)
@@ -124,8 +124,8 @@ internal sealed unsafe class ScriptObjects
     }
 
     /// <summary>
-    /// From now on scripts read nil from it. This also lets go of what the object holds, often functions of scripts that
-    /// hold the object in turn: neither collector sees through such a ring.
+    /// From now on scripts read nil from it. This also releases what the object holds, often script functions that reference the
+    /// object back: neither garbage collector can free such a cycle.
     /// </summary>
     private void End(LiveObject obj)
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A value that lives in a script state and is held by C#. It is released by <see cref="Dispose"/>, or by itself some
-/// time after nobody holds this object any more.
+/// A value that lives in a script state and is held by C#. It is released by <see cref="Dispose"/>, or some time after this
+/// object is garbage collected.
 /// </summary>
 public abstract class ScriptReference : IDisposable
 {

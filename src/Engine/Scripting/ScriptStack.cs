@@ -6,9 +6,9 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Values on their way between C# and scripts: arguments and results stand in a row, counted from 1, or from the top
-/// down from -1. Nothing here runs a metamethod. A C# function is given room for 20 values more than its arguments, and
-/// must not use more.
+/// The Lua stack, which carries arguments and results between C# and scripts. Indices count from 1 at the bottom, or from -1 at
+/// the top. Nothing here runs a metamethod. A C# function is given room for 20 values more than its arguments, and must not use
+/// more.
 /// </summary>
 internal sealed unsafe class ScriptStack(ScriptState state)
 {
@@ -29,12 +29,12 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public bool IsNil(int index) => Type(index) <= LuaType.Nil;
 
-    /// <summary>Tables take neither nil, which an object that has ended is, nor what is no number: it equals nothing.</summary>
+    /// <summary>Neither nil, which includes disposed objects, nor NaN can be a table key.</summary>
     public bool IsKey(int index) => !IsNil(index) && LuaJit.RawEqual(Lua, index, index) != 0;
 
     public void Pop(int count = 1) => LuaJit.SetTop(Lua, -count - 1);
 
-    /// <summary>A number, or a text that reads as one.</summary>
+    /// <summary>A number, or a numeric string.</summary>
     public double Number(int index)
     {
         double number = LuaJit.ToNumber(Lua, index);
@@ -47,14 +47,14 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public string String(int index) => Encoding.UTF8.GetString(Bytes(index));
 
-    /// <summary>The bytes of a text, valid while it stands there.</summary>
+    /// <summary>The bytes of a string, valid while it is on the stack.</summary>
     public ReadOnlySpan<byte> Bytes(int index)
     {
         byte* text = LuaJit.ToLuaString(Lua, index, out nint length);
         return text == null ? throw Wrong(index, "a string") : new(text, (int)length);
     }
 
-    /// <summary>The C# object behind a script's, or null when that isn't one or has ended.</summary>
+    /// <summary>The C# object behind a script value; null when it isn't one or is disposed.</summary>
     public object? Object(int index)
     {
         int* place = LuaJit.ToUserData(Lua, index);
@@ -105,15 +105,15 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public void PushCopy(int index) => LuaJit.PushCopy(Lua, index);
 
-    /// <summary>A value that is kept under a number of <see cref="Ref"/>.</summary>
+    /// <summary>Pushes the value of a reference from <see cref="Ref"/>.</summary>
     public void PushRef(int reference) => LuaJit.Get(Lua, LuaJit.Registry, reference);
 
-    /// <summary>Takes the value on top and keeps it until <see cref="Release"/>.</summary>
+    /// <summary>Pops the top value and keeps a reference to it until <see cref="Release"/>.</summary>
     public int Ref() => LuaJit.Ref(Lua, LuaJit.Registry);
 
     public void Release(int reference) => LuaJit.Unref(Lua, LuaJit.Registry, reference);
 
-    /// <summary>A number that tells one kept table, function or object from all others.</summary>
+    /// <summary>A number that uniquely identifies a referenced table, function or object.</summary>
     public nint IdentityOf(int reference)
     {
         PushRef(reference);
@@ -143,17 +143,17 @@ internal sealed unsafe class ScriptStack(ScriptState state)
 
     public void Get(int table, int key) => LuaJit.Get(Lua, table, key);
 
-    /// <summary>Takes a key and its value from the top into the table at an index.</summary>
+    /// <summary>Pops a key and its value into the table at an index.</summary>
     public void Set(int table) => LuaJit.Set(Lua, table);
 
     public void Set(int table, int key) => LuaJit.Set(Lua, table, key);
 
     public bool Next(int table) => LuaJit.Next(Lua, table) != 0;
 
-    /// <summary>An index from the top as one that stays right when more is pushed.</summary>
+    /// <summary>Converts a top-relative index to one that stays valid when more is pushed.</summary>
     public int Absolute(int index) => index < 0 ? Top + index + 1 : index;
 
-    /// <summary>The complaint that a value is of another kind than C# asks for.</summary>
+    /// <summary>The exception for a value of another type than C# expects.</summary>
     public WrongValueException Wrong(int index, string wanted) => new(Absolute(index), wanted, Describe(index));
 
     private string Describe(int index) => Type(index) switch

@@ -3,29 +3,29 @@ using System.Text.RegularExpressions;
 namespace Engine;
 
 /// <summary>
-/// What is told of an error in a script: its message with file and line, the functions that ran, and C#'s part in it.
+/// How a script error is reported: its message with file and line, the Lua stack trace, and any C# exception behind it.
 /// </summary>
 public sealed partial class ScriptState
 {
-    /// <summary>What a trace says of a call into C#: a native function below the bridge's own.</summary>
+    /// <summary>How a call into C# appears in a trace: a native function called by the bridge's wrapper.</summary>
     [GeneratedRegex(@"\t\[C\]: in function '\w+'\n\tbridge:\d+:")]
     private static partial Regex MethodFrames { get; }
 
-    /// <summary>Functions of the bridge without a name: they tell nothing.</summary>
+    /// <summary>The bridge's anonymous functions, which are noise in a trace.</summary>
     [GeneratedRegex(@"\n?\tbridge:\d+: in function <.*>")]
     private static partial Regex OwnFrames { get; }
 
     [GeneratedRegex(@"^bridge:\d+: ")]
     private static partial Regex OwnPlace { get; }
 
-    /// <summary>A line of a trace that names a place in a script.</summary>
+    /// <summary>A line of a trace that names a location in a script.</summary>
     [GeneratedRegex(@"^\t(?!C#:|\[C\]|\[builtin)", RegexOptions.Multiline)]
     private static partial Regex ScriptFrame { get; }
 
-    /// <summary>What C# threw last into a script: the cause, if the script fails by it.</summary>
+    /// <summary>The last exception that C# threw into a script: the cause, if the script fails because of it.</summary>
     internal (string Message, Exception Exception)? LastFailure { get; set; }
 
-    /// <summary>Reads what was raised, which is on top of the stack.</summary>
+    /// <summary>Reads the error on top of the stack.</summary>
     private ScriptException ReadFailure(ScriptFunction? called)
     {
         (string message, string trace) = ReadMessageAndTrace();
@@ -37,7 +37,8 @@ public sealed partial class ScriptState
         if (cause is ScriptException { ScriptTrace.Length: > 0 } first)
             return new ScriptException(message, first.ScriptTrace, first.InnerException);
         trace = OwnFrames.Replace(MethodFrames.Replace(trace, "\tC#:"), "");
-        // "return f()" leaves nothing of the function that says it. If none is left, the first one tells where to look.
+        // The tail call "return f()" drops its caller's frame. If no script frame is left, the called function shows where to
+        // look.
         if (called is not null && !ScriptFrame.IsMatch(trace))
         {
             string place = PlaceOf(called);

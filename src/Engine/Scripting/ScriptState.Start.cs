@@ -5,14 +5,14 @@ using System.Text;
 
 namespace Engine;
 
-/// <summary>How a state comes to be, and what the bridge's own Lua part asks of C#.</summary>
+/// <summary>How a state is set up, and the C# functions that Bridge.lua calls.</summary>
 public sealed unsafe partial class ScriptState
 {
     private readonly Func<string, byte[]?> source;
     private readonly int[] fieldNames = new int[128];
     private readonly int globals;
 
-    /// <param name="source">Gives the text of a module, or none when there is no such module.</param>
+    /// <param name="source">Returns a module's source code, or null when there is no such module.</param>
     public ScriptState(Func<string, byte[]?> source) : this(source, LuaJit.Start())
     {
     }
@@ -30,9 +30,9 @@ public sealed unsafe partial class ScriptState
             Stack.Push([name]);
             fieldNames[name] = Stack.Ref();
         }
-        // Without the library "jit" scripts are only interpreted. Its compiler needs memory near its own code, finds none in
-        // one start of eighty, and then tries again at every turn of every loop: calls took a hundred times as long.
-        // Bridge.lua takes away what scripts must not have.
+        // Without the library "jit" scripts are only interpreted. Its compiler needs memory near its own code, finds none in one
+        // start of eighty, and then tries again at every iteration of every loop: calls took a hundred times as long. Bridge.lua
+        // removes what scripts must not have.
         foreach (string library in (ReadOnlySpan<string>)["base", "table", "string", "math", "os", "debug"])
         {
             LuaJit.PushFunction(lua, LuaJit.Address($"luaopen_{library}"), 0);
@@ -46,7 +46,7 @@ public sealed unsafe partial class ScriptState
         EngineClasses.Expose(this);
     }
 
-    /// <summary>The kept name of a vector's or colour's field.</summary>
+    /// <summary>The reference to the cached name of a vector or colour field.</summary>
     internal int FieldName(char name) => fieldNames[name];
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -132,7 +132,7 @@ public sealed unsafe partial class ScriptState
         return 1;
     }
 
-    /// <summary>Scripts call C#'s callbacks as they call their own functions.</summary>
+    /// <summary>Scripts call C# delegates as they call their own functions.</summary>
     private static int CallObject(ScriptStack stack)
     {
         if (stack.Object(1) is not Delegate callback)

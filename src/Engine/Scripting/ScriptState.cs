@@ -4,10 +4,9 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// A world of scripts with its own globals, in the language Lua 5.1. C# classes are made known to it by
-/// <see cref="Expose"/>; scripts get the language's libraries except for files, processes, native code and the
-/// insides of functions. Errors in scripts arrive as <see cref="ScriptException"/> and never end the program. Only the
-/// thread that made a state may use it.
+/// A Lua 5.1 state with its own globals. C# classes are registered with <see cref="Expose"/>; scripts get the standard libraries
+/// except for files, processes, native code and debugging. Script errors arrive as <see cref="ScriptException"/> and never crash
+/// the program. Only the thread that created a state may use it.
 /// </summary>
 public sealed partial class ScriptState : IDisposable
 {
@@ -26,7 +25,7 @@ public sealed partial class ScriptState : IDisposable
     /// <summary>Bytes that the scripts' values take.</summary>
     public long MemoryUsed => CanUse() ? LuaJit.Collect(Stack.Lua, CollectorTask.CountKilobytes, 0) * 1024L : 0;
 
-    /// <summary>How many C# objects scripts hold, with some that they have dropped lately.</summary>
+    /// <summary>How many C# objects scripts hold, including some recently dropped ones.</summary>
     public int ObjectCount => Objects.Count;
 
     internal ScriptStack Stack { get; }
@@ -37,8 +36,8 @@ public sealed partial class ScriptState : IDisposable
     internal NativeFunctions Functions { get; }
 
     /// <summary>
-    /// Makes C# types known to scripts: each as a table with its own name in a module such as "Orvane.Unit", or among the
-    /// globals when that is empty. Nothing is looked up in them before a script does.
+    /// Exposes C# types to scripts: each as a table with its own name in a module such as "Orvane.Unit", or among the globals
+    /// when that is empty. Members are resolved on first use.
     /// </summary>
     public void Expose(string module, params ReadOnlySpan<Type> types)
     {
@@ -48,12 +47,12 @@ public sealed partial class ScriptState : IDisposable
             Classes.Add(module, type);
     }
 
-    /// <summary>Makes all scripts take the values of a type for numbers; to be called before any state is made.</summary>
+    /// <summary>Makes all scripts treat the values of a type as numbers; call it before any state is created.</summary>
     public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) where T : struct =>
         Conversions.AddNumber(read, write);
 
     /// <summary>
-    /// Gives the objects of a class further methods in all scripts, which all do the same: they call back with their own name.
+    /// Adds extension methods to a class for all scripts. They share one handler, which receives the method's name.
     /// </summary>
     public static void AddMethods(Type type, IEnumerable<string> names, Func<string, object?> call)
     {
@@ -67,8 +66,8 @@ public sealed partial class ScriptState : IDisposable
         }
     }
 
-    /// <summary>Runs a text as a script and returns its results.</summary>
-    /// <param name="name">What error messages call it.</param>
+    /// <summary>Runs source code and returns its results.</summary>
+    /// <param name="name">The chunk name in error messages.</param>
     public object?[] Run(string text, string name = "text")
     {
         if (!CanUse())
@@ -88,8 +87,8 @@ public sealed partial class ScriptState : IDisposable
     }
 
     /// <summary>
-    /// The global at a dotted path, such as "MessageBox.Show": a <see cref="ScriptFunction"/>, a
-    /// <see cref="ScriptTable"/>, or whatever a value can be read as. None when it is missing or of another kind.
+    /// The global at a dotted path, such as "MessageBox.Show": a <see cref="ScriptFunction"/>, a <see cref="ScriptTable"/>, or
+    /// whatever a value can be read as. Null when it is missing or of another type.
     /// </summary>
     public T? Find<T>(string path)
     {
@@ -97,7 +96,7 @@ public sealed partial class ScriptState : IDisposable
         return found;
     }
 
-    /// <summary>As <see cref="Find{T}"/>, and tells the log when there is none.</summary>
+    /// <summary>As <see cref="Find{T}"/>, but logs when it is missing.</summary>
     public T? Get<T>(string path)
     {
         if (!TryFind(path, out T? found) && !IsClosed)
@@ -113,7 +112,7 @@ public sealed partial class ScriptState : IDisposable
         return new ScriptTable(this, Stack.Ref());
     }
 
-    /// <summary>A small part of the collector's work, for every frame.</summary>
+    /// <summary>One incremental step of Lua's garbage collector, for every frame.</summary>
     public void CollectStep(int size = 10)
     {
         if (!CanUse())
@@ -123,7 +122,7 @@ public sealed partial class ScriptState : IDisposable
         LuaJit.Collect(Stack.Lua, CollectorTask.Step, size);
     }
 
-    /// <summary>Frees all that scripts no longer use.</summary>
+    /// <summary>Runs a full Lua garbage collection.</summary>
     public void Collect()
     {
         if (!CanUse())
@@ -133,7 +132,7 @@ public sealed partial class ScriptState : IDisposable
         Objects.Sweep(int.MaxValue);
     }
 
-    /// <summary>Closes the state. When one of its scripts is running, that one comes to its end first.</summary>
+    /// <summary>Closes the state. When one of its scripts is running, that one finishes first.</summary>
     public void Dispose()
     {
         if (!CanUse())
@@ -157,10 +156,12 @@ public sealed partial class ScriptState : IDisposable
     internal void ReleaseLater(int reference) => released.Enqueue(reference);
 
     /// <summary>
-    /// Calls the function that stands below its arguments, with the error handler below that. Afterwards the results are
-    /// on top, until <see cref="Return"/>; an error leaves nothing and is thrown.
+    /// Calls the function that is below its arguments, with the error handler below that. Afterwards the results are on top,
+    /// until <see cref="Return"/>; an error leaves nothing and is thrown.
     /// </summary>
-    /// <param name="called">The script's function in it, if there is one: an error that names no place names that.</param>
+    /// <param name="called">
+    /// The script's function in it, if there is one: an error that has no location gets this function's.
+    /// </param>
     internal void Run(int arguments, int results, ScriptFunction? called = null)
     {
         int bottom = Stack.Top - arguments - 2;
@@ -173,7 +174,7 @@ public sealed partial class ScriptState : IDisposable
         throw failure;
     }
 
-    /// <summary>Ends a call: takes everything above an index from the stack.</summary>
+    /// <summary>Ends a call: pops everything above an index.</summary>
     internal void Return(int bottom)
     {
         Stack.Top = bottom;
@@ -181,7 +182,7 @@ public sealed partial class ScriptState : IDisposable
             Close();
     }
 
-    /// <summary>Takes the value on top from the stack, and reads what it has at a dotted path.</summary>
+    /// <summary>Pops the top value, and reads what it has at a dotted path.</summary>
     internal bool TryReadAt<T>(string path, out T? value)
     {
         int index = Stack.Top;
@@ -213,7 +214,7 @@ public sealed partial class ScriptState : IDisposable
         return TryReadAt(path, out found);
     }
 
-    /// <summary>Calls the function below its arguments. If that fails, what was raised is on top.</summary>
+    /// <summary>Calls the function below its arguments. If that fails, the error is on top.</summary>
     private bool TryCall(int arguments, int results, int handler)
     {
         if (depth == MostNestedCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())

@@ -7,7 +7,7 @@ public sealed class ScriptTable : ScriptReference
     {
     }
 
-    /// <summary>What the table has under a name. Setting null takes the name out.</summary>
+    /// <summary>What the table has under a name. Setting null removes the key.</summary>
     public object? this[string name]
     {
         get => Get<object>(name);
@@ -61,7 +61,7 @@ public sealed class ScriptTable : ScriptReference
     /// <summary>All its keys as strings, in no order.</summary>
     public IReadOnlyCollection<string> Keys() => To<Dictionary<string, object>>()?.Keys ?? (IReadOnlyCollection<string>)[];
 
-    /// <summary>What the table has under a name or a path of names, or none when that is missing or of another kind.</summary>
+    /// <summary>What the table has under a name or a path of names, or null when that is missing or of another type.</summary>
     public T? Get<T>(string path)
     {
         if (!TryPush(State.Stack))

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>A script handed over a value of another kind than C# asks for.</summary>
+/// <summary>A script passed a value of another type than C# expects.</summary>
 internal sealed class WrongValueException(int index, string wanted, string found) : Exception
 {
-    /// <summary>Where it stands among the arguments, counted from 1.</summary>
+    /// <summary>The argument's 1-based index.</summary>
     public int Index => index;
 
     public override string Message => $"must be {wanted}, not {found}";

@@ -8,6 +8,6 @@ public sealed class Sound(byte[] data, string extension) : Asset
     /// <summary>With its dot, such as ".ogg": it says how to decode the data.</summary>
     public string Extension => extension;
 
-    /// <summary>Read bit by bit while it plays, as long music is; effects are decoded as a whole.</summary>
+    /// <summary>Streamed while it plays, as long music is; effects are decoded as a whole.</summary>
     public bool Streams { get; set; }
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The ears of the game: sounds with a reach are heard from its object's place.</summary>
+/// <summary>The listener: positional sounds are heard from its object's position.</summary>
 public sealed class SoundListener : Component
 {
     internal override void Register() => Game.Sounds.Listeners.Add(this);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Plays sounds from its object's place: one of its own, and any number of others once.</summary>
+/// <summary>Plays sounds at its object's position: one of its own, and any number of one-shots.</summary>
 public sealed class SoundSource : Component
 {
     public Sound? Sound;
@@ -10,10 +10,10 @@ public sealed class SoundSource : Component
 
     public bool Loops;
 
-    /// <summary>Begins by itself whenever its object is switched on.</summary>
+    /// <summary>Starts automatically whenever its object is activated.</summary>
     public bool PlaysOnEnable;
 
-    /// <summary>How far away it can just be heard; 0 is everywhere, equally loud.</summary>
+    /// <summary>The distance at which it becomes inaudible; 0 disables attenuation.</summary>
     public float MaxDistance;
 
     private Voice? own;
@@ -21,7 +21,7 @@ public sealed class SoundSource : Component
     /// <summary>True until all that it plays has ended. A paused sound has not ended.</summary>
     public bool IsPlaying => Game.Sounds.IsPlaying(this);
 
-    /// <summary>Plays its sound from the beginning; a paused one goes on.</summary>
+    /// <summary>Plays its sound from the beginning; a paused one resumes.</summary>
     public void Play()
     {
         if (own is { IsPaused: true, IsDone: false } && own.Sound == Sound)

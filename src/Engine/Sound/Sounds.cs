@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>All that is being heard.</summary>
+/// <summary>All playing sounds.</summary>
 public sealed class Sounds
 {
     private readonly List<Voice> voices = [];
 
-    /// <summary>From 0 to 1, for everything together.</summary>
+    /// <summary>The master volume, from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
 
-    /// <summary>The working listener, or none.</summary>
+    /// <summary>The active listener, or null.</summary>
     public SoundListener? Listener => Listeners.Count > 0 ? Listeners[0] : null;
 
     internal List<SoundListener> Listeners { get; } = [];
@@ -16,8 +16,8 @@ public sealed class Sounds
     /// <summary>Whether the game is in the background, where nothing is heard.</summary>
     internal bool IsPaused { get; private set; }
 
-    /// <summary>Plays a sound once from a place.</summary>
-    /// <param name="maxDistance">How far away it can just be heard; 0 is everywhere, equally loud.</param>
+    /// <summary>Plays a one-shot at a position.</summary>
+    /// <param name="maxDistance">The distance at which it becomes inaudible; 0 disables attenuation.</param>
     public void PlayAt(Sound sound, Vector3 position, float volume = 1, float maxDistance = 0) =>
         Start(new Voice(sound, volume) { Position = position, MaxDistance = maxDistance }, loops: false);
 
@@ -66,7 +66,7 @@ public sealed class Sounds
             voice.IsPaused = voice.IsPaused;
     }
 
-    /// <summary>Follows what moves and changes, and forgets what has ended.</summary>
+    /// <summary>Updates the voices' volume and pan, and removes finished ones.</summary>
     internal void Update()
     {
         SoundListener? listener = Listener;

@@ -9,7 +9,7 @@ internal sealed class Voice(Sound sound, float volume)
 
     public Sound Sound => sound;
 
-    /// <summary>What it comes from; without one it stays at <see cref="Position"/>.</summary>
+    /// <summary>Its source; without one it stays at <see cref="Position"/>.</summary>
     public SoundSource? Source { get; init; }
 
     public Vector3 Position { get; init; }
@@ -32,7 +32,7 @@ internal sealed class Voice(Sound sound, float volume)
 
     public void Stop() => Game.Device.Stop(voiceId);
 
-    /// <summary>Tells the device how it sounds from where the listener is now.</summary>
+    /// <summary>Sends the device its volume and pan for the listener's current position.</summary>
     public void Update(SoundListener? listener)
     {
         float loudness = volume * Game.Sounds.Volume * (Source?.Volume ?? 1), side = 0;

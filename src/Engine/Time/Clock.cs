@@ -3,12 +3,12 @@ using System.Diagnostics;
 namespace Engine;
 
 /// <summary>
-/// The frame clock. Time stands still within a frame; <see cref="Game"/> moves it on between two, so tests can feed any
-/// frame length. Battles never ask it: they are given the length of their ticks.
+/// The frame clock. Time is constant within a frame; <see cref="Game"/> advances it between frames, so tests can feed any delta
+/// time. Battles never read it: they are given the length of their ticks.
 /// </summary>
 public static class Clock
 {
-    /// <summary>A single frame never counts as more, so that a pause of the machine doesn't tear the game forward.</summary>
+    /// <summary>The cap on a frame's delta time, so that a stall doesn't make the game jump ahead.</summary>
     private const float LongestDelta = 1 / 3f;
 
     private const float GreatestScale = 100;
@@ -38,12 +38,12 @@ public static class Clock
     /// <summary>Real seconds since the start.</summary>
     public static float RealSeconds => (float)realSeconds;
 
-    /// <summary>The machine's seconds since the start, for measuring: unlike the others it runs on within a frame.</summary>
+    /// <summary>Wall-clock seconds since the start, for measuring: unlike the others it advances within a frame.</summary>
     public static double RunningSeconds => Stopwatch.GetElapsedTime(startTimestamp).TotalSeconds;
 
     public static int FrameCount { get; private set; }
 
-    /// <summary>Begins a frame that lasts so many real seconds.</summary>
+    /// <summary>Begins a frame with the given unscaled delta time.</summary>
     public static void Advance(float frameSeconds)
     {
         FrameCount++;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A method that spans frames. Others can wait for it.</summary>
+/// <summary>A coroutine: a method that spans frames. Other routines can wait for it.</summary>
 public sealed class Routine : Wait
 {
     private readonly IEnumerator<Wait?> steps;
@@ -15,8 +15,7 @@ public sealed class Routine : Wait
     internal bool WaitsForEndOfFrame => ReferenceEquals(waitingFor, EndOfFrame);
 
     /// <summary>
-    /// Ends it where it stands; what it opened with "using" or guards with "finally" is closed. One that stops itself from
-    /// within ends at its next yield.
+    /// Stops it at its current yield; its "using" and "finally" blocks run. One that stops itself ends at its next yield.
     /// </summary>
     public void Stop()
     {
@@ -27,7 +26,7 @@ public sealed class Routine : Wait
             Guard.Call(steps, static steps => steps.Dispose());
     }
 
-    /// <summary>Goes on to the next yield if what it waits for is over.</summary>
+    /// <summary>Runs to the next yield if its wait is done.</summary>
     internal void Continue()
     {
         if (isDone || lastFrame == Clock.FrameCount && !WaitsForEndOfFrame)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Moves the running routines on, in the order in which they began.</summary>
+/// <summary>Resumes the running routines, in the order in which they started.</summary>
 public sealed class Routines
 {
     private readonly List<Routine> running = [];

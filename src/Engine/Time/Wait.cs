@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>What a routine waits for. Loads, web requests and other routines are waits too.</summary>
 public abstract class Wait
 {
-    /// <summary>The end of the current frame, when everything has been drawn.</summary>
+    /// <summary>The end of the current frame, when everything has been rendered.</summary>
     public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
     public abstract bool IsDone { get; }

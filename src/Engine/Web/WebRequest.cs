@@ -11,7 +11,7 @@ public sealed class WebRequest : Wait, IDisposable
     /// <summary>The most that a response may hold after decompression, unless the caller expects more.</summary>
     public const long DefaultMaxBytes = 16 * 1024 * 1024;
 
-    /// <summary>Large files may take long, but something must always come.</summary>
+    /// <summary>Large files may take long, but data must keep arriving.</summary>
     private static readonly TimeSpan longestSilence = TimeSpan.FromSeconds(30);
 
     /// <summary>The system's proxy can't reach this machine's loopback, and the framework would send it there all the same.</summary>
@@ -55,13 +55,13 @@ public sealed class WebRequest : Wait, IDisposable
 
     public override bool IsDone => isDone;
 
-    /// <summary>How much of the response has come, from 0 to 1.</summary>
+    /// <summary>The download progress, from 0 to 1.</summary>
     public float Progress => isDone ? 1 : progress;
 
     /// <summary>Why the request failed; null on success and while it is pending.</summary>
     public string? Error { get; private set; }
 
-    /// <summary>The response; empty until it is there.</summary>
+    /// <summary>The response body; empty until it has arrived.</summary>
     public byte[] Bytes { get; private set; } = [];
 
     public string Text
@@ -90,7 +90,7 @@ public sealed class WebRequest : Wait, IDisposable
     {
         UseProxy = useProxy,
         AutomaticDecompression = DecompressionMethods.All,
-        // A server that moves is found again in a game that runs for days.
+        // Renews DNS lookups in a game that runs for days.
         PooledConnectionLifetime = TimeSpan.FromMinutes(10),
     })
     {

@@ -8,17 +8,17 @@ public sealed class Atlas : DataAsset
 {
     public Texture? Texture;
 
-    /// <summary>A material for widgets that draw its sprites in a way of their own.</summary>
+    /// <summary>A custom material for widgets that draw its sprites.</summary>
     public Material? Material;
 
-    /// <summary>Units that one of its pixels takes: less than 1 for pictures made for fine screens.</summary>
+    /// <summary>Units per pixel: less than 1 for high-resolution art.</summary>
     public float PixelSize = 1;
 
     public Dictionary<string, AtlasEntry> Sprites = [];
 
     private readonly Dictionary<string, SpriteAsset> found = [];
 
-    /// <summary>The sprite of this name, or none.</summary>
+    /// <summary>The sprite of this name, or null.</summary>
     public SpriteAsset? Find(string name)
     {
         if (found.TryGetValue(name, out SpriteAsset? sprite))

@@ -9,6 +9,6 @@ public sealed class AtlasEntry
 
     public Edges Border;
 
-    /// <summary>What was cut off because it is empty; the sprite is drawn as if it were there.</summary>
+    /// <summary>The transparent margin that was trimmed; the sprite is drawn as if it were there.</summary>
     public Edges Padding;
 }

@@ -1,31 +1,31 @@
 namespace Engine;
 
-/// <summary>A widget whose quads are made by its class.</summary>
+/// <summary>A widget whose subclass generates its quads.</summary>
 public abstract class CustomWidget : Widget
 {
     private readonly List<Vector3> positions = [];
     private readonly List<Vector2> uvs = [];
     private readonly List<uint> colors = [];
 
-    /// <summary>Called after each filling with the widget, the number of corners before it, and the three lists.</summary>
+    /// <summary>Called after each fill with the widget, the vertex count before it, and the three lists.</summary>
     public Action<CustomWidget, int, List<Vector3>, List<Vector2>, List<uint>>? Filled;
 
     /// <summary>What its quads show.</summary>
     public virtual Texture? Texture => null;
 
-    /// <summary>What it is drawn with; none is the way of all widgets.</summary>
+    /// <summary>Its material; null for the default widget material.</summary>
     public virtual Material? Material => null;
 
     internal sealed override Texture? RenderedTexture => Texture is { IsDestroyed: false } picture ? picture : null;
 
     internal sealed override Material? CustomMaterial => Material;
 
-    /// <summary>Asks for a new filling before the next picture.</summary>
+    /// <summary>Requests a refill before the next frame is rendered.</summary>
     public void Refill() => Change(WidgetChanges.Shape);
 
-    /// <summary>Appends the corners of quads, four at a time, clockwise from the lower left.</summary>
-    /// <param name="positions">In the widget's own space.</param>
-    /// <param name="uvs">Places in the texture, from 0 to 1.</param>
+    /// <summary>Appends the vertices of quads, four at a time, clockwise from the lower left.</summary>
+    /// <param name="positions">In the widget's local space.</param>
+    /// <param name="uvs">Texture coordinates, from 0 to 1.</param>
     /// <param name="colors">As <see cref="Color.ToBytes"/> gives them.</param>
     public abstract void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colors);
 

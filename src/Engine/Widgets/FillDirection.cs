@@ -8,7 +8,7 @@ public enum FillDirection
     Up,
     Down,
 
-    /// <summary>Round its middle, from the top.</summary>
+    /// <summary>Radially around its centre, from the top.</summary>
     Clockwise,
     CounterClockwise,
 }

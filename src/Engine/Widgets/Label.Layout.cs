@@ -5,8 +5,8 @@ public sealed partial class Label
     private const int LeastSize = 6, SteadyFrames = 2;
 
     /// <summary>
-    /// Letters in the world fall between pixels. They stay sharp when they are drawn finer than they are shown, by a factor in
-    /// this range; beyond it, they would flicker.
+    /// Glyphs in the world aren't pixel-aligned. They stay sharp when they are oversampled by a factor in this range; beyond it,
+    /// they would flicker.
     /// </summary>
     private const float LeastOversampling = 1.35f, MostOversampling = 2.25f;
 
@@ -29,7 +29,7 @@ public sealed partial class Label
         }
     }
 
-    /// <summary>The upper left of a line, where its first letter begins.</summary>
+    /// <summary>The upper left of a line, where its first glyph begins.</summary>
     internal Vector2 LineStart(int line)
     {
         Rect area = LocalArea;
@@ -40,7 +40,7 @@ public sealed partial class Label
         return new(area.X + (area.Width - width) * beside, top - line * layout.Style.LineHeight);
     }
 
-    /// <summary>Pixels that a unit takes where the label is shown.</summary>
+    /// <summary>Pixels per unit where the label is shown.</summary>
     private float Scale => Panel!.PixelsPerUnitOf(TransformInPanel);
 
     internal override void Draw(QuadList quads)
@@ -51,7 +51,7 @@ public sealed partial class Label
         Write(quads, drawnScale);
     }
 
-    /// <summary>While it grows to its size, its letters are made for the usual one and shrunk.</summary>
+    /// <summary>While it scales up, its glyphs are rasterized for the normal size and shrunk.</summary>
     private float ScaleOnScreen()
     {
         float scale = Scale;
@@ -67,7 +67,7 @@ public sealed partial class Label
         return pixels / shownSize;
     }
 
-    /// <summary>All of its letters come from one page: the first that has them, or room for them.</summary>
+    /// <summary>All its glyphs come from one page: the first that has them, or room for them.</summary>
     private void Write(QuadList quads, float scale)
     {
         for (int page = 0; ; page++)
@@ -77,7 +77,7 @@ public sealed partial class Label
             quads.Clear();
             if (new TextWriter(this, layout, shownSize, scale).TryWrite(glyphs, quads))
                 return;
-            // So many large signs fit on no page: they are drawn smaller, and stretched.
+            // This many large glyphs fit on no page: they are rasterized smaller, and stretched.
             if (isWholePage)
                 scale *= 0.7f;
         }
@@ -90,7 +90,7 @@ public sealed partial class Label
         float scale = Scale;
         if (!Panel!.IsOnScreen)
         {
-            // One that is hidden by a scale of 0 keeps its letters.
+            // One that is hidden by a scale of 0 keeps its glyphs.
             if (scale > 0 && drawnScale / scale is < LeastOversampling or > MostOversampling)
                 Change(WidgetChanges.Shape);
             return;
@@ -99,7 +99,7 @@ public sealed partial class Label
             (lastScale, lastScaleFrame) = (scale, Clock.FrameCount);
         if (scale == drawnScale)
             return;
-        // New letters for every step of a movement would cost too much.
+        // Rasterizing glyphs for every step of an animation would cost too much.
         if (scale > drawnScale * 1.4f || Clock.FrameCount - lastScaleFrame > SteadyFrames)
             Change(WidgetChanges.Shape);
     }
@@ -134,7 +134,7 @@ public sealed partial class Label
     {
         if (!isOld)
             return;
-        // Who hears of the new size, such as a collider, asks for it at once.
+        // Code that reacts to the new size, such as a collider's, reads it at once.
         isOld = false;
         float width = base.Width, height = base.Height;
         shownSize = fontSize;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows a text, sharp at any size of the window. Codes colour parts of it: see <see cref="TextMarkup"/>. Its size can be
-/// asked for as soon as the text is set, without a window too. This file holds what others set, the other lays it out.
+/// Shows text, sharp at any window size. Markup colours spans of it: see <see cref="TextMarkup"/>. It can be measured as soon as
+/// the text is set, without a window too. This file holds the properties, the other the layout.
 /// </summary>
 public sealed partial class Label : Widget
 {
@@ -33,7 +33,7 @@ public sealed partial class Label : Widget
         }
     }
 
-    /// <summary>The system's plain font unless set.</summary>
+    /// <summary>Defaults to the system's regular font.</summary>
     [Serialized]
     public Font? Font
     {
@@ -41,7 +41,7 @@ public sealed partial class Label : Widget
         set => Set(ref font, value);
     }
 
-    /// <summary>Units to the em; a line is a little higher.</summary>
+    /// <summary>Units per em; a line is a little taller.</summary>
     [Serialized]
     public float FontSize
     {
@@ -65,7 +65,7 @@ public sealed partial class Label : Widget
         set => Set(ref alignment, value);
     }
 
-    /// <summary>Added between letters, and between lines.</summary>
+    /// <summary>Added between characters, and between lines.</summary>
     [Serialized]
     public Vector2 Spacing
     {
@@ -81,7 +81,7 @@ public sealed partial class Label : Widget
         set => Set(ref maxLines, value);
     }
 
-    /// <summary>Whether colour codes are followed, or shown as they are.</summary>
+    /// <summary>Whether colour markup is parsed, or shown literally.</summary>
     [Serialized]
     public bool HasMarkup
     {
@@ -118,7 +118,7 @@ public sealed partial class Label : Widget
         set => Paint(ref effectColor, value);
     }
 
-    /// <summary>How far the shadow lies away, or how thick the outline is.</summary>
+    /// <summary>The shadow's offset, or the outline's thickness.</summary>
     [Serialized]
     public float EffectSize
     {
@@ -128,14 +128,14 @@ public sealed partial class Label : Widget
             : throw new ArgumentException($"an effect size must be from 0 to {MaxEffectSize}."));
     }
 
-    /// <summary>How many letters can be seen so far, from where a reader begins.</summary>
+    /// <summary>How many characters are revealed, in reading order.</summary>
     public int VisibleCharacters
     {
         get => visibleCharacters;
         set => Paint(ref visibleCharacters, value);
     }
 
-    /// <summary>How many letters there are to read.</summary>
+    /// <summary>How many characters there are to reveal.</summary>
     public int CharacterCount
     {
         get

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Gives particles and models a place among the widgets: whatever renderers its object and those below have, they cover
-/// widgets of a lower depth and are covered by higher ones. One further down has those below it for itself.
+/// Sorts particles and models among the widgets: the renderers on its object and descendants cover widgets of a lower depth and
+/// are covered by higher ones. A nested one takes over its own subtree.
 /// </summary>
 public sealed class ParticleWidget : Widget
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The point of a widget that stands at its object's place, and to which its text keeps.</summary>
+/// <summary>The point of a widget that lies at its object's position, and to which its text aligns.</summary>
 public enum Pivot
 {
     BottomLeft, Bottom, BottomRight,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a picture of an atlas, or one of its own, in one of several ways.</summary>
+/// <summary>Shows a sprite from an atlas, or a standalone one, in one of several fill modes.</summary>
 public class Sprite : Widget
 {
     private Atlas? atlas;
@@ -30,7 +30,7 @@ public class Sprite : Widget
         }
     }
 
-    /// <summary>Shown in place of one of the atlas.</summary>
+    /// <summary>Shown instead of one of the atlas.</summary>
     [Serialized]
     public SpriteAsset? Asset
     {
@@ -39,8 +39,8 @@ public class Sprite : Widget
     }
 
     /// <summary>
-    /// Its alpha cuts the sprite out, at no cost in draws. That takes a part of the same texture: any other is shown in place of
-    /// the sprite, which comes to the same for a plain colour.
+    /// Its alpha masks the sprite, without an extra draw call. That needs a region of the same texture: any other mask is shown
+    /// instead of the sprite, which looks the same for a plain colour.
     /// </summary>
     [Serialized]
     public SpriteAsset? Mask
@@ -63,7 +63,7 @@ public class Sprite : Widget
         set => Set(ref fillDirection, value);
     }
 
-    /// <summary>The part that a filled one shows, from 0 to 1.</summary>
+    /// <summary>The fraction that a filled sprite shows, from 0 to 1.</summary>
     [Serialized]
     public float FillAmount
     {
@@ -75,7 +75,7 @@ public class Sprite : Widget
         }
     }
 
-    /// <summary>Whether one in nine parts shows its middle, or only a frame.</summary>
+    /// <summary>Whether a nine-slice sprite draws its centre, or only its border.</summary>
     [Serialized]
     public bool FillsCenter
     {

@@ -6,7 +6,7 @@ public enum SpriteKind
     /// <summary>Stretched.</summary>
     Simple,
 
-    /// <summary>Its corners keep their size, its edges are stretched one way, its middle both.</summary>
+    /// <summary>Its corners keep their size, its edges are stretched along one axis, its centre along both.</summary>
     NineSlice,
 
     /// <summary>Repeated at its own size.</summary>

@@ -34,7 +34,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         }
     }
 
-    /// <summary>From the upper left; the last ones are cut.</summary>
+    /// <summary>From the upper left; the last ones are cropped.</summary>
     public void WriteTiles(Rect area)
     {
         Rect uv = sprite.Uv;
@@ -72,7 +72,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         quads.Add(area.SubRect(part), sprite.Uv.SubRect(part), color);
     }
 
-    /// <summary>A slice for each eighth of the way round: none of them has a corner of the area inside.</summary>
+    /// <summary>One slice per octant, so that no slice contains a corner of the area.</summary>
     private void WriteRound(Rect area, int side, float amount)
     {
         float end = amount * 8;
@@ -86,7 +86,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         }
     }
 
-    /// <summary>A point of the edge of a square from -1 to 1, so many eighths of a turn from the top.</summary>
+    /// <summary>A point on the edge of a square from -1 to 1, at an angle from the top in eighths of a circle.</summary>
     private static Vector2 OnEdge(float eighths, int side)
     {
         float angle = eighths * MathF.PI / 4, x = MathF.Sin(angle), y = MathF.Cos(angle);
@@ -101,7 +101,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         quads.AddCorner(area.PointAt(x, y), uv.PointAt(x, y), color, WidgetSource.Texture);
     }
 
-    /// <summary>The atlas has left out the picture's empty edges, but the widget is as large as with them.</summary>
+    /// <summary>The atlas has trimmed the sprite's transparent margin, but the widget's size includes it.</summary>
     private Rect WithoutPadding(Rect area)
     {
         Edges padding = sprite.Padding;

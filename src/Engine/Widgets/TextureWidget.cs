@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Shows a texture, or a picture that a camera draws. It can be drawn with any shader.</summary>
+/// <summary>Shows a texture or a render target. It can be drawn with any shader.</summary>
 public sealed class TextureWidget : Widget
 {
     private const string PlainShader = "Unlit/Transparent Colored";
@@ -20,7 +20,7 @@ public sealed class TextureWidget : Widget
         }
     }
 
-    /// <summary>The part of the texture that is shown, from 0 to 1.</summary>
+    /// <summary>The region of the texture that is shown, from 0 to 1.</summary>
     [Serialized]
     public Rect UvRect
     {
@@ -32,7 +32,7 @@ public sealed class TextureWidget : Widget
         }
     }
 
-    /// <summary>What it is drawn with; none is the way of all widgets.</summary>
+    /// <summary>Its material; null for the default widget material.</summary>
     [Serialized]
     public Material? Material
     {
@@ -47,7 +47,7 @@ public sealed class TextureWidget : Widget
     public Shader? Shader
     {
         get => material?.Shader ?? Shader.Find(PlainShader);
-        // The plain one looks as the shader of all widgets does, which costs no draw of its own.
+        // The plain shader looks like the default widget shader, which needs no extra draw call.
         set => Material = value is null || value.Name == PlainShader ? null : new(value);
     }
 

@@ -8,13 +8,13 @@ public abstract partial class Widget
 
     internal QuadList Quads { get; } = new();
 
-    /// <summary>From its own space to its panel's.</summary>
+    /// <summary>From its local space to its panel's.</summary>
     internal Matrix TransformInPanel { get; private set; }
 
-    /// <summary>Of it and all above it up to the panel, but not of the panel.</summary>
+    /// <summary>Its alpha multiplied with its ancestors' up to the panel, excluding the panel's.</summary>
     internal float AlphaInPanel { get; private set; }
 
-    /// <summary>Its object stands no longer below its panel, or below a nearer one.</summary>
+    /// <summary>Its panel is no longer its nearest ancestor panel.</summary>
     internal bool IsDetached { get; private set; }
 
     /// <summary>The mesh that has its quads, and where they begin in it.</summary>
@@ -29,36 +29,36 @@ public abstract partial class Widget
     /// <summary>What the panel orders it by.</summary>
     internal long SortKey { get; set; }
 
-    /// <summary>Its place in the panel's list.</summary>
+    /// <summary>Its index in the panel's list.</summary>
     internal int ListIndex { get; set; }
 
-    /// <summary>The texture of its quads; none is needed for plain colours.</summary>
+    /// <summary>The texture of its quads; null for plain colours.</summary>
     internal virtual Texture? RenderedTexture => null;
 
-    /// <summary>What its letters are on.</summary>
+    /// <summary>The page that holds its glyphs.</summary>
     internal virtual GlyphPage? Glyphs => null;
 
-    /// <summary>A material of its own keeps it out of the draws of its neighbours.</summary>
+    /// <summary>A custom material keeps it from being batched with its neighbours.</summary>
     internal virtual Material? CustomMaterial => null;
 
     /// <summary>Whether it draws something else than quads, and so has a render queue of its own.</summary>
     internal virtual bool NeedsOwnBatch => false;
 
-    /// <summary>The colour for <see cref="Draw"/>: its alpha comes with those of all above.</summary>
+    /// <summary>The colour for <see cref="Draw"/>: its alpha includes its ancestors'.</summary>
     private protected Color Tint => color.WithAlpha(1);
 
-    /// <summary>Says what it draws.</summary>
+    /// <summary>Generates its quads.</summary>
     internal abstract void Draw(QuadList quads);
 
-    /// <summary>For those that are alone: where in the order they are drawn.</summary>
+    /// <summary>For widgets with their own batch: receives the render queue to draw in.</summary>
     internal virtual void TakeQueue(int queue)
     {
     }
 
-    /// <summary>Something must be drawn anew with the next frame.</summary>
+    /// <summary>Marks something dirty for the next frame.</summary>
     private protected void Change(WidgetChanges what) => changes |= what;
 
-    /// <summary>Once a frame: whether it still looks as it should.</summary>
+    /// <summary>Once a frame: checks whether its appearance is out of date.</summary>
     private protected virtual void Look()
     {
     }
@@ -78,7 +78,7 @@ public abstract partial class Widget
         Panel = null;
     }
 
-    /// <summary>Looks for its panel anew before the next picture.</summary>
+    /// <summary>Looks up its panel again before the next frame is rendered.</summary>
     internal void LeavePanel()
     {
         if (Panel is null)
@@ -89,11 +89,11 @@ public abstract partial class Widget
     }
 
     /// <summary>Brings everything up to date that its panel is about to draw.</summary>
-    /// <returns>What the panel must take over.</returns>
+    /// <returns>What the panel must update.</returns>
     internal WidgetChanges TakeChanges()
     {
         Look();
-        // Nothing is better than the white area that shaders make of a destroyed texture.
+        // Drawing nothing is better than the white that shaders sample from a destroyed texture.
         if (drawnWith.Texture is { IsDestroyed: true })
             Change(WidgetChanges.Shape);
         bool moved = placeVersion != Owner.TransformVersion;

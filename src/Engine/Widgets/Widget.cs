@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Something flat that is drawn in a panel: the nearest one above, or else one on the topmost object. Widgets of one panel
-/// are drawn by <see cref="Depth"/>, and equal ones in the order of the tree. The pointer meets only those with a
-/// <see cref="BoxCollider"/>. This file holds what others set, the other how it comes into its panel's meshes.
+/// A 2D element drawn by a panel: the nearest ancestor's, or else one added to the root object. Widgets of one panel are drawn by
+/// <see cref="Depth"/>, and equal ones in hierarchy order. The pointer hits only those with a <see cref="BoxCollider"/>. This
+/// file holds the properties, the other how it gets into its panel's meshes.
 /// </summary>
 public abstract partial class Widget : UiRect
 {
@@ -93,7 +93,7 @@ public abstract partial class Widget : UiRect
 
     public sealed override Rect? Area => LocalArea;
 
-    /// <summary>Where it is drawn, in its object's own space.</summary>
+    /// <summary>Its rectangle in local space.</summary>
     public Rect LocalArea
     {
         get
@@ -103,7 +103,7 @@ public abstract partial class Widget : UiRect
         }
     }
 
-    /// <summary>The part of its area that it fills, from 0 to 1: bars change it.</summary>
+    /// <summary>The region of its area that it fills, from 0 to 1: bars change it.</summary>
     [Serialized]
     public Rect DrawRegion
     {
@@ -120,7 +120,7 @@ public abstract partial class Widget : UiRect
 
     private protected Rect DrawnArea => LocalArea.SubRect(drawRegion);
 
-    /// <summary>From the left and lower edge, as parts of width and height.</summary>
+    /// <summary>From the left and lower edge, as fractions of width and height.</summary>
     internal Vector2 PivotOffset => new((int)pivot % 3 / 2f, (int)pivot / 3 / 2f);
 
     /// <summary>Makes the box collider on its object as large as it is.</summary>

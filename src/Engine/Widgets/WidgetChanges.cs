@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>What a panel must do anew for a widget.</summary>
+/// <summary>What a panel must update for a widget.</summary>
 [Flags]
 internal enum WidgetChanges
 {
     None = 0,
 
-    /// <summary>It stands elsewhere in its panel.</summary>
+    /// <summary>It has moved within its panel.</summary>
     Transform = 1,
 
-    /// <summary>It, or something above it, has faded.</summary>
+    /// <summary>Its alpha, or an ancestor's, has changed.</summary>
     Alpha = 2,
 
-    /// <summary>It draws something else.</summary>
+    /// <summary>Its quads have changed.</summary>
     Shape = 4,
 
-    /// <summary>It needs another texture, or another place in the order.</summary>
+    /// <summary>Its texture or its draw order has changed.</summary>
     Order = 8,
 
     All = Transform | Alpha | Shape | Order,

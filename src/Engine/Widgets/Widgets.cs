@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>All widgets of the loaded scenes: lays them out and draws their panels, once a frame.</summary>
 public sealed class Widgets
 {
-    // See-through things of the world have 3000.
+    // Transparent world objects use 3000.
     private const int FirstQueue = 3001;
 
     private readonly PointerInput pointers = new();
@@ -20,7 +20,7 @@ public sealed class Widgets
     /// <summary>Widgets that have yet to find their panel.</summary>
     internal List<Widget> WithoutPanel { get; } = [];
 
-    /// <summary>All working panels by depth.</summary>
+    /// <summary>All active panels by depth.</summary>
     public IReadOnlyList<Panel> Panels
     {
         get
@@ -44,10 +44,10 @@ public sealed class Widgets
         rect.IsRegistered = true;
     }
 
-    /// <summary>Tells widgets what the player does.</summary>
+    /// <summary>Dispatches input to the widgets.</summary>
     internal void TakeInput() => pointers.Update(Game.Input);
 
-    /// <summary>Gives everything its place and hands the panels' meshes to the frame.</summary>
+    /// <summary>Lays everything out and queues the panels' meshes for the frame.</summary>
     internal void Draw()
     {
         FollowWindow();
@@ -55,7 +55,7 @@ public sealed class Widgets
         FindPanels();
         foreach (Panel panel in panels)
             panel.RefreshWidgets();
-        // Some may have found out just now that they stand below another panel.
+        // Some may only just have found that they belong to another panel.
         if (WithoutPanel.Count > 0)
         {
             FindPanels();
@@ -67,7 +67,7 @@ public sealed class Widgets
         DrawCount = 0;
         foreach (Panel panel in panels)
         {
-            // The screen that takes its place is there already.
+            // The screen that replaces it is there already.
             if (panel.IsDestroyed)
                 continue;
             queue = panel.Draw(queue);
@@ -105,7 +105,7 @@ public sealed class Widgets
 
     private void FindPanels()
     {
-        // Adding a panel can bring others here.
+        // Adding a panel can add more widgets to this list.
         for (int i = 0; i < WithoutPanel.Count; i++)
         {
             if (WithoutPanel[i] is { IsActive: true, Panel: null } widget)

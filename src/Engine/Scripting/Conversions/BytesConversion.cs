@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Byte arrays are texts in scripts, where a text may hold any bytes.</summary>
+/// <summary>Byte arrays are strings in scripts, where a string may hold any bytes.</summary>
 internal sealed class BytesConversion : Conversion<byte[]>
 {
     public override int Score(ScriptStack stack, int index) =>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Callbacks of one shape. A script's function comes back to scripts as itself, so it can be compared.</summary>
+/// <summary>Delegates of one type. A script function returns to scripts as itself, so it can be compared.</summary>
 internal sealed class CallbackConversion<T> : Conversion<T> where T : Delegate
 {
     public override bool IsObject => true;

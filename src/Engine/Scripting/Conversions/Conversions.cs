@@ -2,12 +2,12 @@ using System.Collections.Concurrent;
 
 namespace Engine;
 
-/// <summary>The conversion of each type, made when it is first needed.</summary>
+/// <summary>The conversion of each type, created on first use.</summary>
 internal static class Conversions
 {
     private static readonly ConcurrentDictionary<Type, Conversion> known = new()
     {
-        // Fractions are cut towards zero, and whole numbers wrap around where they are too large, so that a script can give
+        // Fractions are truncated towards zero, and integers wrap around where they are too large, so that a script can pass
         // flags signed or not. Among overloads signed ones are preferred.
         [typeof(int)] = new NumberConversion<int>(9, 4, static number => (int)(long)number, static number => number),
         [typeof(long)] = new NumberConversion<long>(8, 3, static number => (long)number, static number => number),
@@ -38,7 +38,7 @@ internal static class Conversions
 
     public static Conversion Of(Type type) => known.GetOrAdd(type, Make);
 
-    /// <summary>From now on scripts take a type for a number.</summary>
+    /// <summary>Makes scripts treat a type as a number.</summary>
     public static void AddNumber<T>(Func<double, T> read, Func<T, double> write) where T : struct =>
         known[typeof(T)] = new NumberConversion<T>(6, 7, read, write);
 

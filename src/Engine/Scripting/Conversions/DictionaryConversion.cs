@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Dictionaries: as objects to scripts, as such or as a table from them.</summary>
+/// <summary>Dictionaries: passed to scripts as objects; accepted from them as objects or tables.</summary>
 internal sealed class DictionaryConversion<TDictionary, TKey, TValue> : Conversion<TDictionary>
     where TDictionary : class where TKey : notnull
 {
@@ -20,7 +20,7 @@ internal sealed class DictionaryConversion<TDictionary, TKey, TValue> : Conversi
         stack.PushNil();
         while (stack.Next(index))
         {
-            // Reading a number as a text changes it in place, and the walk needs its key as it is.
+            // Reading a number as a string converts it in place, and the traversal needs its key unchanged.
             stack.PushCopy(-2);
             TKey key = Conversion<TKey>.Instance.Read(stack, -1)!;
             stack.Pop();

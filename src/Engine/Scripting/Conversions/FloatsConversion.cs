@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Vectors and colours: in scripts plain tables with one number a field, such as <c>{x = 1, y = 2}</c>.</summary>
+/// <summary>Vectors and colours: in scripts plain tables with one number per field, such as <c>{x = 1, y = 2}</c>.</summary>
 internal sealed class FloatsConversion<T>(string fields) : Conversion<T> where T : unmanaged
 {
     /// <summary>Longer vectors fit better: a table with x, y and z is also one with x and y.</summary>
@@ -37,7 +37,7 @@ internal sealed class FloatsConversion<T>(string fields) : Conversion<T> where T
             stack.PushRef(stack.State.FieldName(fields[i]));
             stack.Get(index);
             bool isNumber = stack.Type(-1) == LuaType.Number;
-            // A colour without its last part is one that covers.
+            // A colour without alpha is opaque.
             numbers[i] = isNumber ? (float)stack.Number(-1) : 1;
             stack.Pop();
             if (!isNumber && fields[i] != 'a')

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Numbers of one size, with how well they fit whole ones and fractions.</summary>
+/// <summary>One numeric type, with its match scores for integers and fractions.</summary>
 internal sealed class NumberConversion<T>(int forWhole, int forFraction, Func<double, T> read, Func<T, double> write)
     : Conversion<T> where T : struct
 {

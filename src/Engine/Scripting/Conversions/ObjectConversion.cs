@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Objects of any class, and structures without a form of their own in scripts.</summary>
+/// <summary>Objects of any class, and structs without a native form in scripts.</summary>
 internal sealed class ObjectConversion<T> : Conversion<T>
 {
     public override bool IsObject => true;
@@ -16,7 +16,7 @@ internal sealed class ObjectConversion<T> : Conversion<T>
     {
         if (stack.Object(index) is T obj)
             return obj;
-        // One that has ended is nil for scripts, and so for whom they give it to.
+        // A disposed object is nil for scripts, and so for the C# code that they pass it to.
         bool isNone = stack.IsNil(index) || stack.Type(index) == LuaType.UserData && stack.Object(index) is null;
         return isNone && default(T) is null ? default : throw stack.Wrong(index, $"a {ScriptClasses.NameOf(typeof(T))}");
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Functions and tables that C# wants to keep as they are.</summary>
+/// <summary>Functions and tables that C# holds by reference.</summary>
 internal sealed class ReferenceConversion<T>(LuaType type, Func<ScriptState, int, T> make) : Conversion<T>
     where T : ScriptReference
 {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>What the choice between overloads must know of a parameter.</summary>
+/// <summary>What overload resolution needs to know about a parameter.</summary>
 internal readonly struct Argument
 {
     private readonly Conversion conversion;
@@ -17,7 +17,7 @@ internal readonly struct Argument
 
     public bool IsOptional { get; }
 
-    /// <summary>Whether it takes all arguments that are left.</summary>
+    /// <summary>Whether it takes all remaining arguments.</summary>
     public bool TakesRest { get; }
 
     /// <summary>How well the value at an index fits, or the worst of all from there on.</summary>

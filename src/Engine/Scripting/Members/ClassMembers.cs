@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// The public members of a class as scripts use them. Each is looked up once in a run, when a script first names it, and
-/// serves all script states.
+/// The public members of a class as scripts use them. Each is looked up once per process, on first use, and serves all script
+/// states.
 /// </summary>
 internal sealed class ClassMembers
 {
@@ -26,15 +26,15 @@ internal sealed class ClassMembers
             indexedNames = [.. type.GetMembers().Select(member => member.Name), "get_Item", "set_Item"];
     }
 
-    /// <summary>Of objects with items, the member that counts them. In these, names that are no members are keys.</summary>
+    /// <summary>For collections, the member that counts their items. Names that aren't members are then keys.</summary>
     public string? LengthName => indexedNames is null ? null : type.IsArray ? "Length" : "Count";
 
     public static ClassMembers Of(Type type) => known.GetOrAdd(type, static type => new(type));
 
-    /// <summary>Gives the class's objects a method that the class itself lacks.</summary>
+    /// <summary>Adds an extension method to the class's instances.</summary>
     public void Add(string name, Member method) => ofObject[name] = method;
 
-    /// <summary>A member of the class's objects, or of the class itself.</summary>
+    /// <summary>An instance or static member.</summary>
     public Member? Find(string name, bool isStatic)
     {
         if (indexedNames?.Contains(name) == false)
@@ -45,7 +45,7 @@ internal sealed class ClassMembers
         return member;
     }
 
-    /// <summary>Makes an object from the arguments on the stack, which begin at 2.</summary>
+    /// <summary>Constructs an object from the arguments on the stack, which begin at index 2.</summary>
     public int Construct(ScriptStack stack)
     {
         if (type.IsAssignableTo(typeof(Delegate)))
@@ -71,7 +71,7 @@ internal sealed class ClassMembers
         return found.Length > 0 ? found : throw new ScriptException($"scripts can't make a {type.Name}");
     }
 
-    /// <summary>An object's own members serve as functions that take the object: <c>Vector3.Length(v)</c>.</summary>
+    /// <summary>Instance members also serve as static functions that take the instance: <c>Vector3.Length(v)</c>.</summary>
     private Member? FindStatic(string name)
     {
         if (Make(name, BindingFlags.Static) is { } found)

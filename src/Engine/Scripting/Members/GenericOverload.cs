@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// A method with a type parameter. Scripts give the class as first argument: <c>object:Get(Label)</c> is
+/// A method with a type parameter. Scripts pass the class as first argument: <c>object:Get(Label)</c> is
 /// <c>Get&lt;Label&gt;()</c>.
 /// </summary>
 internal sealed class GenericOverload(MethodInfo method, int first) : Overload

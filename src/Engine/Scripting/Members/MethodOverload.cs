@@ -14,9 +14,7 @@ internal sealed class MethodOverload(MethodBase method, int first) : Overload
     public override string Signature =>
         $"({string.Join(", ", method.GetParameters().Select(part => $"{part.ParameterType.Name} {part.Name}"))})";
 
-    /// <summary>
-    /// The number of arguments counts most. Where C# would miss some, they are nil, as everywhere in scripts.
-    /// </summary>
+    /// <summary>The argument count matters most. Missing arguments are nil, as everywhere in scripts.</summary>
     public override int Score(ScriptStack stack)
     {
         arguments ??= [.. method.GetParameters().Where(parameter => !parameter.IsOut).Select(parameter => new Argument(parameter))];

@@ -25,7 +25,7 @@ internal sealed class Overloads(string name, Overload[] overloads, int first)
         }
     }
 
-    /// <summary>Which argument is nil, counted from 1; 0 when all are there.</summary>
+    /// <summary>The 1-based index of the first nil argument; 0 when there is no such argument.</summary>
     private int FirstNil(ScriptStack stack)
     {
         for (int i = first; i <= stack.Top; i++)

@@ -3,8 +3,8 @@ using System.Linq.Expressions;
 namespace Engine;
 
 /// <summary>
-/// One way from a script into C#, as an expression. Most are used a few times in a run, so it is interpreted at first,
-/// which starts at once, and compiled beside the game when it turns out to be used often.
+/// One call from a script into C#, as an expression tree. Most are used only a few times, so it is interpreted at first, which
+/// starts at once, and compiled in the background when it turns out to be hot.
 /// </summary>
 internal sealed class Wrapper(Expression<Func<ScriptStack, int>> expression)
 {

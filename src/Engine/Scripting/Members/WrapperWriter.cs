@@ -3,13 +3,13 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Writes the expressions that read arguments from the stack, use a member, and push what it gives.</summary>
+/// <summary>Builds the expressions that read arguments from the stack, invoke a member, and push its result.</summary>
 internal static class WrapperWriter
 {
     private static readonly ParameterExpression stack = Expression.Parameter(typeof(ScriptStack), "stack");
     private static readonly MethodInfo selfMethod = typeof(ScriptStack).GetMethod(nameof(ScriptStack.Self))!;
 
-    /// <param name="first">Where the arguments begin on the stack; an object's own method has the object before them.</param>
+    /// <param name="first">Where the arguments begin on the stack; an instance method has its instance before them.</param>
     public static Wrapper Method(MethodBase method, int first)
     {
         ParameterInfo[] parameters = method.GetParameters();
@@ -25,7 +25,7 @@ internal static class WrapperWriter
                 arguments[i] = Argument(parameters[i], index++);
                 continue;
             }
-            // What C# gives back through a parameter, a script gets as one more result.
+            // An out or ref parameter becomes an extra result for the script.
             ParameterExpression local = Expression.Variable(parameters[i].ParameterType.GetElementType()!);
             locals.Add(local);
             arguments[i] = local;
@@ -45,7 +45,7 @@ internal static class WrapperWriter
     /// <summary>Reads a field or property.</summary>
     public static Wrapper Reader(MemberInfo member, bool isStatic) => Wrap([Push(Access(member, isStatic))], 1);
 
-    /// <summary>Writes one; the value stands after the object, or alone.</summary>
+    /// <summary>Writes one; the value follows the instance on the stack, or is alone for a static member.</summary>
     public static Wrapper Writer(MemberInfo member, bool isStatic)
     {
         Expression place = Access(member, isStatic);
@@ -59,7 +59,7 @@ internal static class WrapperWriter
     private static MemberExpression Access(MemberInfo member, bool isStatic) =>
         Expression.MakeMemberAccess(isStatic ? null : Self(member.DeclaringType!), member);
 
-    /// <summary>The object that a member belongs to. A structure is used where it stands, so that it can be changed.</summary>
+    /// <summary>The instance that a member belongs to. A struct is used inside its box, so that it can be modified.</summary>
     private static Expression Self(Type type)
     {
         if (!Conversions.Of(type).IsObject)

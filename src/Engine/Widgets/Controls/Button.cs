@@ -1,17 +1,16 @@
 namespace Engine;
 
 /// <summary>
-/// Tells when it is clicked, and shows what the pointer does by the look of a widget. Switched off, it is grey and can't be
-/// clicked.
+/// Raises an event when it is clicked, and shows hover and press on a widget. Disabled, it is grey and can't be clicked.
 /// </summary>
 public class Button : Control
 {
     private const float FadeSeconds = 0.12f;
 
-    /// <summary>The widget that changes; the one on its object unless set.</summary>
+    /// <summary>The widget that shows its state; defaults to the one on its object.</summary>
     public Widget? Background;
 
-    /// <summary>Colours over that of the widget.</summary>
+    /// <summary>Tints multiplied with the widget's colour.</summary>
     public Color HoverColor = new(1.12f, 1.12f, 1.12f);
 
     /// <inheritdoc cref="HoverColor"/>
@@ -74,7 +73,7 @@ public class Button : Control
             : (Color.White, NormalSprite);
         if (Background is Sprite face && (sprite.Length > 0 || NormalSprite.Length > 0))
             face.SpriteName = sprite.Length > 0 ? sprite : NormalSprite;
-        // Others may fade it meanwhile.
+        // Other code may fade it meanwhile.
         color = (color * ownColor).WithAlpha(Background!.Alpha);
         if (immediately)
         {

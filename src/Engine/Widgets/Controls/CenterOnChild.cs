@@ -1,16 +1,16 @@
 namespace Engine;
 
-/// <summary>Lets a scroll view come to rest only with one of the objects below this one in its middle.</summary>
+/// <summary>Makes a scroll view snap so that one of this object's children is centred.</summary>
 public sealed class CenterOnChild : Component
 {
     public float Strength = 8;
 
-    /// <summary>Told with each object that comes to the middle.</summary>
+    /// <summary>Raised with each child that becomes centred.</summary>
     public Action<SceneObject>? Centered;
 
     private ScrollView? view;
 
-    /// <summary>The object in the middle, or on its way there.</summary>
+    /// <summary>The child that is centred, or being scrolled to the centre.</summary>
     public SceneObject? Child { get; private set; }
 
     public void CenterOn(SceneObject child)
@@ -33,7 +33,7 @@ public sealed class CenterOnChild : Component
         Centered?.Invoke(child);
     }
 
-    /// <summary>Goes to the object that is nearest to the middle.</summary>
+    /// <summary>Snaps to the child nearest to the centre.</summary>
     public void Recenter()
     {
         if (view == null)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A click brings its object to the middle of the scroll view around it.</summary>
+/// <summary>A click centres its object in the enclosing scroll view.</summary>
 public sealed class CenterOnClick : Control
 {
     protected internal override void OnClick() => Owner.GetInParents<CenterOnChild>()?.CenterOn(Owner);

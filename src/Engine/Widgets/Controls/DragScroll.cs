@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets an object that stands beside a scroll view, such as the background of a list, be dragged to scroll it.</summary>
+/// <summary>Lets an object outside a scroll view, such as the background of a list, be dragged to scroll it.</summary>
 public sealed class DragScroll : Control
 {
     public ScrollView? View;

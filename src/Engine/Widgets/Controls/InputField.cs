@@ -3,8 +3,7 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Lets the player type a text: with caret, selection, clipboard and the usual keys. A longer text than its label holds
-/// moves along with the caret.
+/// A text input with caret, selection, clipboard and the usual keys. Text that is longer than its label scrolls with the caret.
 /// </summary>
 public sealed class InputField : Control
 {
@@ -13,7 +12,7 @@ public sealed class InputField : Control
     /// <summary>Shows the text.</summary>
     public Label? Label;
 
-    /// <summary>Seen, a little faded, while nothing has been typed.</summary>
+    /// <summary>The placeholder, shown faded while the field is empty.</summary>
     [Serialized]
     public string DefaultText
     {
@@ -35,15 +34,15 @@ public sealed class InputField : Control
         set => editor.MaxLength = value;
     }
 
-    /// <summary>Tab goes there.</summary>
+    /// <summary>The field that Tab moves the focus to.</summary>
     public InputField? Next;
 
     public Color SelectionColor = new(0.35f, 0.6f, 1, 0.4f);
 
-    /// <summary>Told when Enter is pressed.</summary>
+    /// <summary>Raised when Enter is pressed.</summary>
     public List<UiEventHandler> Submitted = [];
 
-    /// <summary>Told after every change by the player.</summary>
+    /// <summary>Raised after every change by the player.</summary>
     public List<UiEventHandler> Changed = [];
 
     private readonly TextEditor editor = new();
@@ -63,7 +62,7 @@ public sealed class InputField : Control
         }
     }
 
-    /// <summary>Whether keys go here.</summary>
+    /// <summary>Whether it has the keyboard focus.</summary>
     public bool IsFocused
     {
         get => UiEvents.Selected == Owner;
@@ -107,7 +106,7 @@ public sealed class InputField : Control
 
     protected internal override void OnKey(Key key)
     {
-        // All keys repeat but this one: who leans on it doesn't want to send the same ten times.
+        // All keys repeat but Enter: holding it must not submit ten times.
         held = key is Key.Enter or Key.KeypadEnter ? null : key;
         heldSeconds = 0;
         Press(key);

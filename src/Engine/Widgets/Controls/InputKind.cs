@@ -8,6 +8,6 @@ public enum InputKind
     /// <summary>Shown as dots, and never copied.</summary>
     Password,
 
-    /// <summary>Whole ones, also below 0.</summary>
+    /// <summary>Integers, negative ones too.</summary>
     Number,
 }

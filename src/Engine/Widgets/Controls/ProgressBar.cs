@@ -1,14 +1,14 @@
 namespace Engine;
 
-/// <summary>Shows a part of a whole by how much of a widget can be seen.</summary>
+/// <summary>Shows a fraction by how much of a widget is visible.</summary>
 public class ProgressBar : Control
 {
-    /// <summary>What fills up: it is as large as the full bar.</summary>
+    /// <summary>The fill: it is as large as the full bar.</summary>
     public Widget? Foreground;
 
     public FillDirection Direction;
 
-    /// <summary>Told after every change.</summary>
+    /// <summary>Raised after every change.</summary>
     public List<UiEventHandler> Changed = [];
 
     private float value = 1;
@@ -44,7 +44,7 @@ public class ProgressBar : Control
             Foreground!.DrawRegion = PartTo(0, value);
     }
 
-    /// <summary>The part of the bar between two of its values.</summary>
+    /// <summary>The region of the bar between two of its values.</summary>
     private protected Rect PartTo(float from, float to) => Direction switch
     {
         FillDirection.Left => new(1 - to, 0, to - from, 1),

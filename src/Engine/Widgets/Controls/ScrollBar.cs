@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Shows which part of something long can be seen, and lets the player drag it.</summary>
+/// <summary>Shows which range of some long content is visible, and lets the player drag it.</summary>
 public sealed class ScrollBar : Slider
 {
     private float size = 0.25f, grabbedAt;
 
-    /// <summary>The part of the whole that can be seen, from 0 to 1: so long is the foreground.</summary>
+    /// <summary>The visible fraction of the content, from 0 to 1: the foreground's length.</summary>
     [Serialized]
     public float Size
     {
@@ -20,7 +20,7 @@ public sealed class ScrollBar : Slider
         }
     }
 
-    /// <summary>Nobody sees a bar that has nothing to scroll.</summary>
+    /// <summary>Hides the bar when there is nothing to scroll.</summary>
     public bool HidesWhenFull = true;
 
     protected internal override void OnPress(bool isDown)
@@ -33,14 +33,14 @@ public sealed class ScrollBar : Slider
     {
         if (Foreground == null)
             return;
-        // A finger's breadth remains, however long the whole is.
+        // It stays wide enough for a finger, however long the content is.
         float seen = MathF.Max(size, 0.08f), from = Value * (1 - seen);
         Foreground!.DrawRegion = PartTo(from, from + seen);
         if (HidesWhenFull)
             Foreground.Alpha = size < 0.999f ? 1 : 0;
     }
 
-    /// <summary>Where it is grabbed, it stays under the pointer; beside it, its middle jumps there.</summary>
+    /// <summary>A grabbed thumb stays under the pointer; after a press beside it, its centre jumps there.</summary>
     private protected override void GoTo(Vector3 point, Rect area)
     {
         float along = IsVertical ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;

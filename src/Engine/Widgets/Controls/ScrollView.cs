@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the player move the widgets of the panel beside it: by dragging any of them, by the wheel, and by bars. Beyond its
-/// ends it gives way a little and comes back.
+/// Scrolls the widgets of the panel on its object: by dragging any of them, by the wheel, and by scroll bars. It overscrolls a
+/// little at its ends and springs back.
 /// </summary>
 public sealed class ScrollView : Control
 {
@@ -10,16 +10,16 @@ public sealed class ScrollView : Control
 
     public ScrollDirection Direction;
 
-    /// <summary>Goes on for a while when it is let go.</summary>
+    /// <summary>Keeps moving for a while after release.</summary>
     public bool HasMomentum = true;
 
-    /// <summary>Comes back from beyond its ends by itself.</summary>
+    /// <summary>Springs back from overscroll.</summary>
     public bool SpringsBack = true;
 
-    /// <summary>Told after each step of a drag.</summary>
+    /// <summary>Raised after each step of a drag.</summary>
     public Action? DragMoved;
 
-    /// <summary>Told when the player lets go.</summary>
+    /// <summary>Raised when the drag ends.</summary>
     public Action? DragFinished;
 
     /// <summary>For rows that can be opened: <see cref="ResetRows"/> closes them all.</summary>
@@ -46,13 +46,13 @@ public sealed class ScrollView : Control
 
     public Panel Panel { get; private set; } = null!;
 
-    /// <summary>The area of all rows in the panel's space, when not all of them are there as widgets.</summary>
+    /// <summary>The area of all rows in panel space, for lists whose rows don't all exist as widgets.</summary>
     public Rect? FullArea { get; set; }
 
-    /// <summary>Around all of its widgets, in the panel's space.</summary>
+    /// <summary>The bounds of all its widgets, in panel space.</summary>
     public Rect Bounds => FullArea ?? (bounds ??= WidgetBounds.Of(Owner) ?? new(Panel.ClipRegion.X, Panel.ClipRegion.Top, 0, 0));
 
-    /// <summary>The part of the panel's space that is clearly seen.</summary>
+    /// <summary>The clearly visible region, in panel space.</summary>
     private Rect Seen
     {
         get
@@ -66,14 +66,14 @@ public sealed class ScrollView : Control
     protected internal override bool HandlesDrags => true;
 
     /// <summary>Moves the widgets.</summary>
-    /// <param name="by">In the space of the object above.</param>
+    /// <param name="by">In the parent's space.</param>
     public void MoveBy(Vector3 by)
     {
         Panel.Scroll(by);
         FollowOnBars();
     }
 
-    /// <summary>Measures its widgets anew, after some have come, gone or moved, and brings the rest back into view.</summary>
+    /// <summary>Measures its widgets again after some were added, removed or moved, and brings them back into view.</summary>
     public void RefreshBounds()
     {
         bounds = null;
@@ -82,10 +82,10 @@ public sealed class ScrollView : Control
         FollowOnBars();
     }
 
-    /// <summary>Shows the beginning, at once.</summary>
+    /// <summary>Jumps to the start.</summary>
     public void GoToStart() => GoTo(0, 0);
 
-    /// <summary>Shows a part of the way from the upper left, 0, to the lower right, 1.</summary>
+    /// <summary>Scrolls to a normalized position, from 0 at the upper left to 1 at the lower right.</summary>
     public void GoTo(float x, float y)
     {
         bounds = null;
@@ -98,7 +98,7 @@ public sealed class ScrollView : Control
         MoveBy(new(Direction == ScrollDirection.Vertical ? 0 : left * scale.X, Direction == ScrollDirection.Horizontal ? 0 : up * scale.Y, 0));
     }
 
-    /// <summary>Brings the widgets back if they have left the part that can be seen.</summary>
+    /// <summary>Brings the widgets back if they have left the visible region.</summary>
     /// <returns>Whether they had.</returns>
     public bool RestrictBounds(bool immediately = false)
     {
@@ -173,7 +173,7 @@ public sealed class ScrollView : Control
     {
         if (isDragged)
         {
-            // Also while the hand rests: who stops before letting go wants no momentum.
+            // Also while the pointer rests: a player who stops before releasing wants no momentum.
             speed = Vector2.Lerp(speed, draggedBy / MathF.Max(Clock.RealDelta, 0.001f), 0.5f);
             draggedBy = default;
         }
@@ -185,12 +185,12 @@ public sealed class ScrollView : Control
 
     protected internal override void OnDisabled()
     {
-        // A window that closes under the player's hand hears nothing of the drag's end.
+        // A window that closes during a drag never receives the drag's end.
         isDragged = false;
         speed = default;
     }
 
-    /// <summary>Runs out of momentum, in one long frame as in many short ones.</summary>
+    /// <summary>Applies and damps the momentum, independent of the frame rate.</summary>
     private void GoOn(float seconds)
     {
         if (Game.Input.Pressed.Contains(Key.LeftButton))
@@ -209,8 +209,8 @@ public sealed class ScrollView : Control
     private Vector2 OnlyAllowed(Vector2 move) =>
         new(Direction == ScrollDirection.Vertical ? 0 : move.X, Direction == ScrollDirection.Horizontal ? 0 : move.Y);
 
-    /// <summary>How far its widgets are from where they may rest. What is shorter than the view rests at its beginning.</summary>
-    /// <param name="moved">As if they had been moved so far.</param>
+    /// <summary>How far its widgets are outside their scroll limits. Content shorter than the view rests at its start.</summary>
+    /// <param name="moved">As if they had been moved by this much.</param>
     private Vector2 FindOffset(Vector2 moved = default)
     {
         Rect all = Bounds, seen = Seen;
@@ -226,7 +226,7 @@ public sealed class ScrollView : Control
         if (IsCreated && bar is not null)
             UiEventHandler.Remove(bar.Changed, FollowBars);
         bar = now;
-        // Before, a copy's lists of notices are still being filled.
+        // Before that, a clone's handler lists are still being filled.
         if (!IsCreated)
             return;
         if (bar is not null)

@@ -5,16 +5,16 @@ public class Slider : ProgressBar
 {
     private const float KeyStep = 0.05f;
 
-    /// <summary>Stands where the value is.</summary>
+    /// <summary>The handle, positioned at the value.</summary>
     public Widget? Thumb;
 
-    /// <summary>The widget that is as long as the way of the value; the one on its object unless set.</summary>
+    /// <summary>The track that the value moves along; defaults to the widget on its object.</summary>
     public Widget? Background;
 
-    /// <summary>How many values there are, both ends among them; fewer than 2 is any.</summary>
+    /// <summary>The number of discrete values, including both ends; fewer than 2 is continuous.</summary>
     public int Steps;
 
-    /// <summary>Told when the player lets go.</summary>
+    /// <summary>Raised when the drag ends.</summary>
     public List<UiEventHandler> DragFinished = [];
 
     protected internal override bool HandlesDrags => true;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows lines of text as they come, the latest at the bottom. Put it beside a panel that cuts to its clip area, with its
-/// label below: the label moves when the player scrolls.
+/// A log of text lines, the latest at the bottom. Put it on an object with a clipping panel, with its label as a child: the label
+/// moves when the player scrolls.
 /// </summary>
 public sealed class TextList : Control
 {
@@ -10,7 +10,7 @@ public sealed class TextList : Control
 
     public Label? Label;
 
-    /// <summary>Older texts are forgotten.</summary>
+    /// <summary>Older entries are dropped.</summary>
     public int MaxTexts = 100;
 
     public ScrollBar? Bar;
@@ -19,7 +19,7 @@ public sealed class TextList : Control
     private float scrolled;
     private bool isOld;
 
-    /// <summary>How far the player has scrolled back, from 0 at the latest text to 1 at the oldest.</summary>
+    /// <summary>How far the player has scrolled back, from 0 at the latest entry to 1 at the oldest.</summary>
     public float Scrolled
     {
         get => scrolled;
@@ -34,7 +34,7 @@ public sealed class TextList : Control
 
     private Rect Seen => Get<Panel>()?.ClipRegion ?? Get<Widget>()?.LocalArea ?? default;
 
-    /// <summary>What can't be seen at once.</summary>
+    /// <summary>The height that doesn't fit into the view.</summary>
     private float Hidden => MathF.Max(0, (Label?.Height ?? 0) - Seen.Height);
 
     public void Add(string text)
@@ -64,7 +64,7 @@ public sealed class TextList : Control
 
     protected internal override void OnDrag(Vector2 moved) => MoveBy(-moved.Y);
 
-    /// <summary>Many texts may come in a frame: they are laid out once.</summary>
+    /// <summary>Many entries may be added in a frame: they are laid out once.</summary>
     protected internal override void OnLateUpdate()
     {
         if (!isOld || Label == null)

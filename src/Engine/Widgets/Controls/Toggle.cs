@@ -1,20 +1,20 @@
 namespace Engine;
 
-/// <summary>A switch: a click turns it on or off. In a group, at most one is on.</summary>
+/// <summary>A checkbox or radio button: a click turns it on or off. In a group, at most one is on.</summary>
 public sealed class Toggle : Control
 {
     private static readonly List<Toggle> working = [];
 
-    /// <summary>Toggles with the same number other than 0 switch one another off.</summary>
+    /// <summary>Toggles with the same non-zero number are mutually exclusive.</summary>
     public int Group;
 
     /// <summary>Lets the player switch off the only one of a group that is on.</summary>
     public bool AllowsNone;
 
-    /// <summary>Seen only while it is on.</summary>
+    /// <summary>Visible only while it is on.</summary>
     public Widget? Checkmark;
 
-    /// <summary>Told after every change.</summary>
+    /// <summary>Raised after every change.</summary>
     public List<UiEventHandler> Changed = [];
 
     private bool value;

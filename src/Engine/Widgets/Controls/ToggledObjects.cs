@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Switches objects with the toggle beside it: the pages of a window behind its tabs.</summary>
+/// <summary>Activates objects by the state of the toggle on its object: the pages of a window behind its tabs.</summary>
 public sealed class ToggledObjects : Component
 {
     /// <summary>Active while the toggle is on.</summary>

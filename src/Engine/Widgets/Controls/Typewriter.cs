@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>Writes the text of the label beside it letter by letter.</summary>
+/// <summary>Reveals the text of the label on its object character by character.</summary>
 public sealed class Typewriter : Component
 {
     public float CharactersPerSecond = 30;
 
-    /// <summary>Told when the whole text can be read.</summary>
+    /// <summary>Raised when the whole text is visible.</summary>
     public List<UiEventHandler> Finished = [];
 
     private float written;
 
     public bool IsWriting { get; private set; }
 
-    /// <summary>Begins anew: after the label got another text.</summary>
+    /// <summary>Starts over; call it after the label's text has changed.</summary>
     public void Restart()
     {
         written = 0;

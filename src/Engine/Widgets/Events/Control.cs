@@ -1,18 +1,20 @@
 namespace Engine;
 
 /// <summary>
-/// Takes what the player does with an object: the pointer needs a <see cref="BoxCollider"/> there, keys go to the object
-/// pressed last. Drags and the wheel go on to objects above until one takes them.
+/// Receives an object's input events: pointer events need a <see cref="BoxCollider"/> there, keys go to the object pressed last.
+/// Drags and the wheel bubble up the hierarchy until a control handles them.
 /// </summary>
 public abstract class Control : Component
 {
-    /// <summary>Whether it takes drags and the wheel itself.</summary>
+    /// <summary>Whether it handles drags and the wheel itself.</summary>
     protected internal virtual bool HandlesDrags => false;
 
-    /// <summary>For a control that takes drags in some directions only, and leaves the others and the wheel to those above.</summary>
+    /// <summary>
+    /// For a control that handles drags in some directions only, and leaves the others and the wheel to its ancestors.
+    /// </summary>
     protected internal virtual bool HandlesDrag(Vector2 direction) => HandlesDrags;
 
-    /// <summary>The mouse has come or gone.</summary>
+    /// <summary>The mouse has entered or left.</summary>
     protected internal virtual void OnHover(bool isOver)
     {
     }
@@ -21,7 +23,7 @@ public abstract class Control : Component
     {
     }
 
-    /// <summary>Pressed and let go on the same object.</summary>
+    /// <summary>Pressed and released on the same object.</summary>
     protected internal virtual void OnClick()
     {
     }
@@ -30,7 +32,7 @@ public abstract class Control : Component
     {
     }
 
-    /// <summary>Keys go to it from now on, or no longer.</summary>
+    /// <summary>It has gained or lost the keyboard focus.</summary>
     protected internal virtual void OnSelect(bool isSelected)
     {
     }
@@ -44,7 +46,7 @@ public abstract class Control : Component
     {
     }
 
-    /// <param name="moved">Since the last call, in units of the screen's root.</param>
+    /// <param name="moved">Since the last call, in units of the UI root.</param>
     protected internal virtual void OnDrag(Vector2 moved)
     {
     }
@@ -62,7 +64,7 @@ public abstract class Control : Component
     {
     }
 
-    /// <summary>Something has been dragged here and let go.</summary>
+    /// <summary>Something has been dropped here.</summary>
     protected internal virtual void OnDrop(SceneObject dragged)
     {
     }
@@ -71,12 +73,12 @@ public abstract class Control : Component
     {
     }
 
-    /// <summary>Characters as the player's keyboard and language make them.</summary>
+    /// <summary>Typed characters, after keyboard layout and input language.</summary>
     protected internal virtual void OnType(string text)
     {
     }
 
-    /// <summary>One of the keys that lead from one thing to the next: the arrows and Tab.</summary>
+    /// <summary>A navigation key: the arrows and Tab.</summary>
     protected internal virtual void OnNavigate(Key key)
     {
     }
@@ -86,7 +88,7 @@ public abstract class Control : Component
     {
     }
 
-    /// <summary>The mouse has rested on it for a while, or has gone on.</summary>
+    /// <summary>The mouse has rested on it for a while, or has moved away.</summary>
     protected internal virtual void OnTooltip(bool isShown)
     {
     }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Hands the events of one object to callbacks, which get the object first. One that isn't set is skipped.</summary>
+/// <summary>Forwards the events of one object to callbacks, which get the object first. Null callbacks are skipped.</summary>
 public sealed class EventListener : Control
 {
     public Action<SceneObject>? Click, DoubleClick, DragStart, DragEnd;
@@ -15,7 +15,7 @@ public sealed class EventListener : Control
 
     protected internal override bool HandlesDrags => Drag is not null || DragStart is not null || DragEnd is not null || Scroll is not null;
 
-    /// <summary>The object's listener; it gets one if it has none.</summary>
+    /// <summary>The object's listener, added if it is missing.</summary>
     public static EventListener Of(SceneObject sceneObject) => sceneObject.Get<EventListener>() ?? sceneObject.Add<EventListener>();
 
     protected internal override void OnClick() => Click?.Invoke(Owner);

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The mouse or one finger: what it is on, what it holds down, and what it drags.</summary>
+/// <summary>The mouse or one finger: what it hovers over, presses and drags.</summary>
 internal sealed class Pointer(int id)
 {
     private const float DoubleClickSeconds = 0.35f;
@@ -21,10 +21,12 @@ internal sealed class Pointer(int id)
 
     private float Slack => id < 0 ? MouseSlack : FingerSlack;
 
-    /// <summary>The object below it now, or none.</summary>
+    /// <summary>The object under it now, or null.</summary>
     public SceneObject? Over { get; private set; }
 
-    /// <summary>The object that takes drags begun on another: itself, or the nearest above that wants them.</summary>
+    /// <summary>
+    /// The object that handles drags begun on another: that one itself, or the nearest ancestor that handles them.
+    /// </summary>
     /// <param name="direction">In which the drag begins; null for the wheel.</param>
     public static SceneObject? FindDragTarget(SceneObject from, Vector2? direction = null)
     {
@@ -61,7 +63,7 @@ internal sealed class Pointer(int id)
             UiEvents.Send(pressed!, true, UiEvents.Press, static (control, isDown) => control.OnPress(isDown));
     }
 
-    /// <param name="isCancelled">The system took the finger away: nothing is clicked or dropped.</param>
+    /// <param name="isCancelled">The system cancelled the touch: nothing is clicked or dropped.</param>
     public void Release(bool isCancelled = false)
     {
         IsDown = false;
@@ -79,7 +81,7 @@ internal sealed class Pointer(int id)
     {
         UiEvents.Send(target, UiEvents.Click, static control => control.OnClick());
         bool isSecond = clicked == target && Clock.RealSeconds - clickedAt < DoubleClickSeconds && (Position - clickedPlace).Length < Slack;
-        // A third one begins anew.
+        // A third click starts a new count.
         clicked = isSecond ? null : target;
         (clickedAt, clickedPlace) = (Clock.RealSeconds, Position);
         if (isSecond && target != null)
@@ -104,7 +106,7 @@ internal sealed class Pointer(int id)
 
     private void StartDrag(SceneObject from)
     {
-        // What nobody drags can still be clicked: a hand may shake.
+        // An object that isn't draggable can still be clicked: a hand may shake.
         if (FindDragTarget(from, Position - pressedAt) is not { } target)
             return;
         mayClick = false;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Finds the object that a point of the window is on: of all box colliders there, the one of the topmost widget.</summary>
+/// <summary>Finds the object under a window point: of all box colliders there, that of the topmost widget.</summary>
 internal static class PointerHitTest
 {
-    /// <summary>The camera that is drawn last looks first.</summary>
+    /// <summary>The camera that renders last is tested first.</summary>
     public static SceneObject? Find(Vector2 point)
     {
         List<UiCamera> cameras = Game.Widgets.Cameras;

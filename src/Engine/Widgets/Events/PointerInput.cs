@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns the mouse, the fingers and the keys of a frame into events for objects.</summary>
+/// <summary>Translates a frame's mouse, touch and key input into events for objects.</summary>
 internal sealed class PointerInput
 {
     private const float TooltipSeconds = 0.6f;

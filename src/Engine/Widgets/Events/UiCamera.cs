@@ -1,9 +1,11 @@
 namespace Engine;
 
-/// <summary>Makes the camera beside it one for widgets: flat, at the window's own pixels, over what others have drawn.</summary>
+/// <summary>
+/// Configures the camera on its object for widgets: orthographic, at full resolution, over what other cameras have rendered.
+/// </summary>
 public sealed class UiCamera : Component
 {
-    /// <summary>The one that is drawn first, or none.</summary>
+    /// <summary>The one that renders first, or null.</summary>
     public static Camera? Main
     {
         get
@@ -21,8 +23,8 @@ public sealed class UiCamera : Component
     internal Camera Camera { get; private set; } = null!;
 
     /// <summary>
-    /// Puts an object of a screen over what a camera sees at a point of the world, on whole units. Without a camera for
-    /// widgets it stays where it is.
+    /// Moves a UI object over a world point as a camera shows it, rounded to whole units. Without a UI camera it stays where it
+    /// is.
     /// </summary>
     public static void PlaceOver(SceneObject sceneObject, Vector3 world, Camera camera)
     {
@@ -33,7 +35,7 @@ public sealed class UiCamera : Component
         if (sceneObject.Parent is { } parent)
             position = parent.ToLocalPoint(position);
         position = new(Maths.Round(position.X), Maths.Round(position.Y), position.Z);
-        // Most things stand still most of the time, and cost nothing then.
+        // Most objects stand still most of the time, and cost nothing then.
         if (!position.Equals(sceneObject.LocalPosition))
             sceneObject.LocalPosition = position;
     }

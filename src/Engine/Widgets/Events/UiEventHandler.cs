@@ -9,14 +9,14 @@ public sealed class UiEventHandler
 {
     public Component? Target;
 
-    /// <summary>It takes no argument, or the object that tells.</summary>
+    /// <summary>It takes no argument, or the sender.</summary>
     public string Method = "";
 
     private Action? action;
     private bool isOnce;
 
-    /// <summary>The same callback is told only once, however often it is added.</summary>
-    /// <param name="once">Is taken off the list when it is called.</param>
+    /// <summary>A callback is called only once, however often it is added.</summary>
+    /// <param name="once">Removes it when it is called.</param>
     public static void Add(List<UiEventHandler> handlers, Action action, bool once = false)
     {
         Remove(handlers, action);
@@ -26,8 +26,8 @@ public sealed class UiEventHandler
     public static void Remove(List<UiEventHandler> handlers, Action action) => handlers.RemoveAll(handler => action.Equals(handler.action));
 
     /// <summary>
-    /// Tells all, in the order in which they were added. They may change the list: who comes later isn't told, nor who is off it
-    /// by then.
+    /// Calls all handlers in the order in which they were added. They may change the list: handlers added or removed meanwhile
+    /// aren't called.
     /// </summary>
     public static void Raise(List<UiEventHandler> handlers, SceneObject sender)
     {

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// What the player does with the screens: where the pointer is, and hooks that are told of every event of every object.
-/// </summary>
+/// <summary>Global UI input state: where the pointer is, and hooks that are raised for every event of every object.</summary>
 public static class UiEvents
 {
     public static Action<SceneObject>? Click, DoubleClick, DragStart, DragEnd;
@@ -10,7 +8,7 @@ public static class UiEvents
     public static Action<SceneObject, float>? Scroll;
     public static Action<SceneObject, Vector2>? Drag, Pan;
 
-    /// <summary>The object that takes it, then the dragged one.</summary>
+    /// <summary>The receiving object, then the dragged one.</summary>
     public static Action<SceneObject, SceneObject>? DragOver, DragOut, Drop;
 
     public static Action<SceneObject, Key>? KeyDown, Navigate;
@@ -20,13 +18,13 @@ public static class UiEvents
 
     private static SceneObject? selected;
 
-    /// <summary>The object that the pointer is on, or none.</summary>
+    /// <summary>The object that the pointer is on, or null.</summary>
     public static SceneObject? UnderPointer { get; internal set; }
 
-    /// <summary>Whether the last press was on an object. One that wasn't belongs to the world behind the screens.</summary>
+    /// <summary>Whether the last press was on an object. One that wasn't belongs to the world behind the UI.</summary>
     public static bool IsPressOnScreen { get; internal set; }
 
-    /// <summary>The object that is being dragged, or none.</summary>
+    /// <summary>The object that is being dragged, or null.</summary>
     public static SceneObject? Dragged { get; internal set; }
 
     /// <summary>Where the pointer was last, in window pixels.</summary>
@@ -44,7 +42,7 @@ public static class UiEvents
         }
     }
 
-    /// <summary>The object that keys go to: the one pressed last, or set here.</summary>
+    /// <summary>The object with the keyboard focus: the one pressed last, or set here.</summary>
     public static SceneObject? Selected
     {
         get => selected == null ? null : selected;
@@ -61,10 +59,10 @@ public static class UiEvents
         }
     }
 
-    /// <summary>Keys go to an input field, so they are no shortcuts now.</summary>
+    /// <summary>An input field has the focus, so keys aren't shortcuts now.</summary>
     public static bool IsTyping => Selected?.Get<InputField>() is { IsActive: true };
 
-    /// <summary>Takes all hooks off.</summary>
+    /// <summary>Removes all hooks.</summary>
     public static void ClearHooks()
     {
         (Click, DoubleClick, DragStart, DragEnd) = (null, null, null, null);
@@ -80,7 +78,7 @@ public static class UiEvents
         (selected, UnderPointer, Dragged, Position, IsPressOnScreen) = (null, null, null, default, false);
     }
 
-    /// <summary>Tells an object's working controls, then the hook.</summary>
+    /// <summary>Dispatches to an object's active controls, then to the hook.</summary>
     internal static void Send<T>(SceneObject target, T value, Action<SceneObject, T>? hook, Action<Control, T> call)
     {
         for (int i = 0; i < target.Components.Count; i++)

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Ties an edge to a place in another area.</summary>
+/// <summary>Ties an edge to a position in another area.</summary>
 [Serialized]
 public sealed class Anchor
 {
-    /// <summary>Whose area; the nearest one above unless set.</summary>
+    /// <summary>The object with that area; defaults to the nearest ancestor with one.</summary>
     public SceneObject? Target;
 
     /// <summary>Where in it, from 0 at its left or lower edge to 1; the same edge unless set.</summary>
@@ -13,7 +13,7 @@ public sealed class Anchor
     /// <summary>Added to that, in units.</summary>
     public float Offset;
 
-    /// <summary>The area that counts, or none when the target is a mere point.</summary>
+    /// <summary>The target's area, or null when the target is only a point.</summary>
     internal UiArea? AreaFor(SceneObject owner)
     {
         for (SceneObject? at = Target == null ? owner.Parent : Target; at is not null; at = at.Parent)

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>Works out where anchors put the edges of one area.</summary>
+/// <summary>Computes where anchors put the edges of one area.</summary>
 /// <param name="owner">The area's object.</param>
-/// <param name="old">Where it stands now, in the space of the object above.</param>
+/// <param name="old">Its current rectangle, in the parent's space.</param>
 internal struct AnchorEdges(SceneObject owner, Rect old)
 {
     private float? left, right, bottom, top;

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Changes the depths of all that is below an object, such as a window that comes to the front.</summary>
+/// <summary>Changes the depths of a whole hierarchy, such as a window that comes to the front.</summary>
 public static class Depths
 {
-    /// <summary>Raises all panels, switched off or not; where there is none, all widgets.</summary>
-    /// <returns>The kind that was raised; none when there is neither.</returns>
+    /// <summary>Raises the depth of all panels, active or not; without panels, that of all widgets.</summary>
+    /// <returns>The type that was raised; null when there is neither.</returns>
     public static Type? Raise(SceneObject sceneObject, int by)
     {
         List<Panel> panels = sceneObject.GetAll<Panel>(includeInactive: true);

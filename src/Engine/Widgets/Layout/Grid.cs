@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>Puts the objects below it into cells of one size.</summary>
+/// <summary>Arranges its children in cells of one size.</summary>
 public class Grid : Component
 {
-    /// <summary>Fills columns from above, and not rows from the left.</summary>
+    /// <summary>Fills columns from the top instead of rows from the left.</summary>
     public bool IsVertical;
 
     public float CellWidth = 100, CellHeight = 100;
 
-    /// <summary>Cells in a row, or in a column of an upright one; 0 has only one.</summary>
+    /// <summary>Cells per row, or per column in a vertical grid; 0 puts all in one line.</summary>
     public int MaxPerLine;
 
-    /// <summary>The point of the whole that stands at the grid's own place.</summary>
+    /// <summary>The point of the whole layout that lies at the grid's own position.</summary>
     public Pivot Pivot = Pivot.TopLeft;
 
     public GridSorting Sorting;
@@ -19,7 +19,7 @@ public class Grid : Component
     /// <summary>For <see cref="GridSorting.Custom"/>: whether the first comes before (below 0) or after the second.</summary>
     public Comparison<SceneObject>? Order;
 
-    /// <summary>Leaves cells for objects that are switched off.</summary>
+    /// <summary>Leaves cells for inactive objects.</summary>
     public bool IncludesInactive;
 
     /// <summary>Objects glide to their cells.</summary>
@@ -71,7 +71,7 @@ public class Grid : Component
         };
         if (order is null)
             return;
-        // Equal ones keep their places, which the list's own sorting doesn't promise.
+        // A stable sort, which List.Sort isn't.
         SceneObject[] sorted = [.. cells.Order(Comparer<SceneObject>.Create(order))];
         cells.Clear();
         cells.AddRange(sorted);

@@ -2,11 +2,11 @@ namespace Engine;
 
 public enum GridSorting
 {
-    /// <summary>As they stand in the tree.</summary>
+    /// <summary>In hierarchy order.</summary>
     None,
 
     ByName,
 
-    /// <summary>By <see cref="Grid.Order"/>, or a class of its own.</summary>
+    /// <summary>By <see cref="Grid.Order"/>, or a subclass.</summary>
     Custom,
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Ways from one object's space to another's through the tree. Screens stand far out in the world, where a float has no
-/// digits left for their small units.
+/// Transforms between objects' spaces through the hierarchy. UI roots are far from the world's origin, where floats lack the
+/// precision for their small units.
 /// </summary>
 internal static class RelativeTransform
 {
@@ -15,7 +15,7 @@ internal static class RelativeTransform
         return ReferenceEquals(common, to) ? up : Up(to, common).Inverse * up;
     }
 
-    /// <summary>To an object above, or to the world.</summary>
+    /// <summary>To an ancestor's space, or to world space.</summary>
     private static Matrix Up(SceneObject from, SceneObject? above)
     {
         var way = new TransformChain();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Puts the objects below it side by side and in rows, each column as wide and each row as high as it needs.</summary>
+/// <summary>Arranges its children in rows and columns, each column as wide and each row as tall as it needs.</summary>
 public sealed class Table : Component
 {
     /// <summary>0 puts all into one row.</summary>

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Adds up the places of objects on the way up the tree.</summary>
+/// <summary>Accumulates local transforms up the hierarchy.</summary>
 internal struct TransformChain()
 {
-    // Most widgets are neither turned nor tilted: then two vectors do the work of matrices.
+    // Most widgets aren't rotated: then two vectors do the work of matrices.
     private Vector3 move, scale = Vector3.One;
     private Matrix turned;
     private bool isTurned;

@@ -1,26 +1,26 @@
 namespace Engine;
 
-/// <summary>A part of a screen: its edges can be tied to other areas, and it fades with all that is below it.</summary>
+/// <summary>A UI element: its edges can be anchored to other areas, and its alpha applies to its descendants.</summary>
 public abstract class UiRect : UiArea
 {
     public Anchor? LeftAnchor, RightAnchor, BottomAnchor, TopAnchor;
 
     /// <summary>
-    /// Whether it follows its anchors whenever their areas change. Without, it does so when it is switched on, when the
-    /// window changes, and when <see cref="Reanchor"/> is called.
+    /// Whether it follows its anchors whenever their areas change. Otherwise it does so only when it is enabled, when the window
+    /// changes, and when <see cref="Reanchor"/> is called.
     /// </summary>
     public bool FollowsAnchors = true;
 
     private int anchoredVersion, anchoredFrame = -1;
     private bool isLoose;
 
-    /// <summary>From 0 to 1; what is below it fades with it.</summary>
+    /// <summary>From 0 to 1; its descendants fade with it.</summary>
     [Serialized]
     public abstract float Alpha { get; set; }
 
     public bool HasAnchors => LeftAnchor is not null || RightAnchor is not null || BottomAnchor is not null || TopAnchor is not null;
 
-    /// <summary>Its own alpha with those of all above.</summary>
+    /// <summary>Its alpha multiplied with its ancestors'.</summary>
     public float AlphaInScene
     {
         get
@@ -46,10 +46,10 @@ public abstract class UiRect : UiArea
             Game.Widgets.AddAnchored(this);
     }
 
-    /// <summary>Takes a new place and size, given in the space of the object above.</summary>
+    /// <summary>Takes a new position and size, given in the parent's space.</summary>
     private protected abstract void Fill(Rect area);
 
-    /// <summary>Brings it in place if anything that its anchors are tied to has changed.</summary>
+    /// <summary>Updates its rectangle if any anchor target has changed.</summary>
     internal void FollowAnchors()
     {
         if (anchoredFrame == Clock.FrameCount && !isLoose)
@@ -77,7 +77,7 @@ public abstract class UiRect : UiArea
             Reanchor();
     }
 
-    /// <summary>In the space of the object above.</summary>
+    /// <summary>In the parent's space.</summary>
     private Rect OwnArea()
     {
         Rect area = Area ?? default;

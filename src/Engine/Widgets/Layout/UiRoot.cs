@@ -1,12 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// The top of a tree of widgets: it is as large as the window, 720 units high, and its middle is at 0, 0. So a screen is
-/// laid out once, and only its width follows the window's shape. In a window that is too narrow for it, units shrink.
+/// The root of a widget hierarchy: it is as large as the window, 720 units high, and its centre is at 0, 0. So a screen is laid
+/// out once, and only its width follows the window's aspect ratio. In a window that is too narrow for it, units shrink.
 /// </summary>
 public sealed class UiRoot : UiArea
 {
-    /// <summary>Units that can always be seen.</summary>
+    /// <summary>Units that are always visible.</summary>
     public float MinHeight = 720;
 
     /// <inheritdoc cref="MinHeight"/>
@@ -14,16 +14,16 @@ public sealed class UiRoot : UiArea
 
     private Vector2 size;
 
-    /// <summary>Of the window, in the units of the widgets below.</summary>
+    /// <summary>The window's height in UI units.</summary>
     public float Height => MathF.Max(MinHeight, MinWidth * Screen.Height / Math.Max(1, Screen.Width));
 
     public float Width => Height * Screen.Width / Math.Max(1, Screen.Height);
 
     public override Rect? Area => new(-Width / 2, -Height / 2, Width, Height);
 
-    /// <summary>Makes a root with a camera of its own, far from the game's world.</summary>
-    /// <param name="layer">Of all that it shows.</param>
-    /// <param name="depth">Roots are drawn in this order.</param>
+    /// <summary>Creates a root with a camera of its own, far from the game's world.</summary>
+    /// <param name="layer">The layer of all that it shows.</param>
+    /// <param name="depth">Roots render in this order.</param>
     public static UiRoot Create(string name, int layer, float depth)
     {
         var top = new SceneObject(name) { Layer = layer, Position = new(1000, 1000, 0) };
@@ -37,7 +37,7 @@ public sealed class UiRoot : UiArea
         return root;
     }
 
-    /// <summary>Takes on the window's size.</summary>
+    /// <summary>Adopts the window's size.</summary>
     /// <returns>Whether it has changed.</returns>
     internal bool Follow()
     {

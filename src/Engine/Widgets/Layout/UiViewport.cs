@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Lets the camera beside it fill the part of a screen between two objects, such as the frame of a preview.</summary>
+/// <summary>
+/// Fits the viewport of the camera on its object between two UI objects, such as the corners of a preview's frame.
+/// </summary>
 public sealed class UiViewport : Component
 {
     public SceneObject? TopLeft, BottomRight;

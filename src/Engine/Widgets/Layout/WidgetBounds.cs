@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>Measures the widgets below an object.</summary>
+/// <summary>Measures the widgets of a hierarchy.</summary>
 public static class WidgetBounds
 {
-    /// <summary>The area around all working widgets of an object and below it, or none.</summary>
-    /// <param name="space">In whose space; that of the object itself unless given.</param>
+    /// <summary>The bounds of all active widgets on an object and its descendants, or null.</summary>
+    /// <param name="space">The object whose local space is used; defaults to the measured one.</param>
     public static Rect? Of(SceneObject sceneObject, SceneObject? space = null)
     {
         BoundingBox? all = null;

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// A list of any length from a few rows: what leaves the scroll view at one end comes back at the other as the next row.
-/// </summary>
+/// <summary>A virtualized list: a row that leaves the scroll view at one end is recycled at the other.</summary>
 public sealed class WrapContent : Component
 {
     /// <summary>From one row to the next, in units.</summary>
@@ -11,7 +9,7 @@ public sealed class WrapContent : Component
     /// <summary>How many rows the list has.</summary>
     public int Count = int.MaxValue;
 
-    /// <summary>Fills an object with the row of this number, from 0; called whenever it shows another one.</summary>
+    /// <summary>Fills an object with the row at an index; called whenever it is recycled.</summary>
     public Action<SceneObject, int>? Fill;
 
     private readonly List<int> shown = [];
@@ -20,7 +18,7 @@ public sealed class WrapContent : Component
 
     private bool IsSideways => view!.Direction == ScrollDirection.Horizontal;
 
-    /// <summary>Fills all rows anew: after the list has changed.</summary>
+    /// <summary>Refills all rows; call it after the list has changed.</summary>
     public void Refill()
     {
         shown.Clear();
@@ -45,7 +43,7 @@ public sealed class WrapContent : Component
             Wrap();
     }
 
-    /// <summary>Each object shows the rows that lie as far apart as there are objects: of these, the one in view.</summary>
+    /// <summary>With n objects, each shows every nth row: of these, the one in view.</summary>
     private void Wrap()
     {
         if (view is null || Owner.ChildCount == 0)
@@ -83,7 +81,7 @@ public sealed class WrapContent : Component
             Fill?.Invoke(sceneObject, row);
     }
 
-    /// <summary>Rows stand with their middle at their place.</summary>
+    /// <summary>A row is centred on its position.</summary>
     private Rect FindFullArea()
     {
         Vector3 first = RelativeTransform.Between(Owner, view!.Owner).Translation;

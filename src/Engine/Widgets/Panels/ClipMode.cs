@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>What a panel shows of its widgets.</summary>
+/// <summary>How a panel clips its widgets.</summary>
 public enum ClipMode
 {
-    /// <summary>All of them.</summary>
+    /// <summary>No clipping.</summary>
     None,
 
     /// <summary>What lies in its clip area.</summary>

@@ -3,17 +3,17 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Draws the widgets below it, as few meshes as their textures allow, and can cut them off at the edges of an area. Panels
-/// cover one another by depth.
+/// Draws its descendant widgets in as few meshes as their textures allow, and can clip them to an area. Panels are ordered by
+/// depth.
 /// </summary>
 public sealed class Panel : UiRect
 {
-    /// <summary>Higher panels are drawn over lower ones; equal ones in the order in which they were made.</summary>
+    /// <summary>Higher panels are drawn over lower ones; equal ones in the order in which they were created.</summary>
     public int Depth;
 
     public ClipMode Clipping;
 
-    /// <summary>The area to which it is cut, in its object's space.</summary>
+    /// <summary>The area that it clips to, in local space.</summary>
     public Rect ClipArea = new(-100, -100, 200, 200);
 
     /// <summary>Moves the clip area: scrolling moves the panel one way and this the other.</summary>
@@ -22,13 +22,15 @@ public sealed class Panel : UiRect
     /// <summary>How many units a soft edge takes.</summary>
     public Vector2 Softness = new(4, 4);
 
-    /// <summary>The picture whose alpha cuts it out, for <see cref="ClipMode.Mask"/>.</summary>
+    /// <summary>The sprite whose alpha masks it, for <see cref="ClipMode.Mask"/>.</summary>
     public SpriteAsset? Mask;
 
-    /// <summary>Render queues kept free above it, for models that stand between this panel and the next.</summary>
+    /// <summary>Render queues kept free above it, for models rendered between this panel and the next.</summary>
     public int ReservedQueues;
 
-    /// <summary>For a panel in the world: nothing hides its widgets, neither the ground nor what stands before them.</summary>
+    /// <summary>
+    /// For a world-space panel: its widgets skip the depth test, so neither the ground nor objects in front hide them.
+    /// </summary>
     public bool CoversWorld;
 
     private static readonly HashSet<SceneObject> onWay = [];
@@ -51,13 +53,13 @@ public sealed class Panel : UiRect
 
     public override float Alpha { get; set; } = 1;
 
-    /// <summary>What can be seen of it, in its object's space.</summary>
+    /// <summary>Its visible region, in local space.</summary>
     public Rect ClipRegion => new(ClipArea.X + ClipOffset.X, ClipArea.Y + ClipOffset.Y, ClipArea.Width, ClipArea.Height);
 
     public override Rect? Area => Clipping == ClipMode.None ? null : ClipRegion;
 
     /// <summary>The panel that draws the widgets of an object.</summary>
-    /// <param name="make">Adds one to the topmost object if there is none.</param>
+    /// <param name="make">Adds one to the root object if no panel is found.</param>
     public static Panel? Of(SceneObject sceneObject, bool make = false)
     {
         SceneObject top = sceneObject;
@@ -71,7 +73,7 @@ public sealed class Panel : UiRect
     }
 
     /// <summary>
-    /// How far bounds, given in the panel's space, must move to lie in what can be seen. Larger ones must only cover it.
+    /// How far bounds, given in panel space, must move to lie in the visible region. Larger ones must only cover it.
     /// </summary>
     public Vector2 OffsetInto(Rect bounds)
     {
@@ -87,8 +89,8 @@ public sealed class Panel : UiRect
         }
     }
 
-    /// <summary>Moves its widgets, while the area that can be seen stays where it is.</summary>
-    /// <param name="by">In the space of the object above.</param>
+    /// <summary>Moves its widgets, while the visible region stays where it is.</summary>
+    /// <param name="by">In the parent's space.</param>
     public void Scroll(Vector3 by)
     {
         Vector3 scale = Owner.LocalScale;
@@ -96,7 +98,7 @@ public sealed class Panel : UiRect
         ClipOffset -= new Vector2(by.X / scale.X, by.Y / scale.Y);
     }
 
-    /// <summary>Whether a point of the world can be seen in this panel and those around it.</summary>
+    /// <summary>Whether a world point passes the clipping of this panel and all enclosing ones.</summary>
     public bool Shows(Vector3 point)
     {
         Vector3 local = Owner.ToLocalPoint(point);
@@ -106,7 +108,7 @@ public sealed class Panel : UiRect
     /// <summary>The panels' order: more than 0 when this one covers the other.</summary>
     public int CompareTo(Panel other) => (Depth, InstanceId).CompareTo((other.Depth, other.InstanceId));
 
-    /// <summary>The panel around this one.</summary>
+    /// <summary>The enclosing panel.</summary>
     internal Panel? Outer => Owner.Parent is { } parent ? Of(parent) : null;
 
     internal void Add(Widget widget)
@@ -119,7 +121,7 @@ public sealed class Panel : UiRect
 
     internal void Remove(Widget widget)
     {
-        // The last one takes its place until all are put in order again: a long list may go widget by widget.
+        // Swap-remove, until the next sort: a long list may be removed widget by widget.
         Widget last = widgets[^1];
         widgets[widget.ListIndex] = last;
         last.ListIndex = widget.ListIndex;
@@ -127,16 +129,16 @@ public sealed class Panel : UiRect
         isUnordered = true;
     }
 
-    /// <summary>Whether a root holds it, and not the world.</summary>
+    /// <summary>Whether it is under a UI root rather than in the world.</summary>
     internal bool IsOnScreen { get; private set; }
 
-    /// <summary>On a screen, about how many pixels one of its units takes.</summary>
+    /// <summary>Under a UI root, its approximate pixels per unit.</summary>
     internal float PixelsPerUnit { get; private set; }
 
-    /// <summary>The same without all scales of its own, which may be on their way to 1.</summary>
+    /// <summary>The same without local scales, which may be animating towards 1.</summary>
     internal float DefaultPixelsPerUnit { get; private set; }
 
-    /// <summary>About how many pixels a unit of one of its widgets takes. In the world, each has its own distance.</summary>
+    /// <summary>The approximate pixels per unit of one of its widgets. In the world, each has its own distance.</summary>
     internal float PixelsPerUnitOf(in Matrix transformInPanel) =>
         transformInPanel.TransformDirection(Vector3.Up).Length
         * (IsOnScreen ? PixelsPerUnit : view.PixelsPerUnitAt(transformInPanel.TransformPoint(default)));
@@ -165,8 +167,8 @@ public sealed class Panel : UiRect
         }
     }
 
-    /// <summary>Puts its meshes into the frame.</summary>
-    /// <param name="queue">The first render queue that is free.</param>
+    /// <summary>Queues its meshes for the frame.</summary>
+    /// <param name="queue">The first free render queue.</param>
     /// <returns>The next one.</returns>
     internal int Draw(int queue)
     {
@@ -196,7 +198,7 @@ public sealed class Panel : UiRect
     {
         base.Register();
         Game.Widgets.Add(this);
-        // What a panel further up has drawn so far is now this one's.
+        // Takes over the widgets that an ancestor's panel has drawn so far.
         foreach (Widget widget in Owner.GetAll<Widget>())
             widget.LeavePanel();
     }
@@ -208,12 +210,12 @@ public sealed class Panel : UiRect
             widgets[^1].LeavePanel();
     }
 
-    /// <summary>Puts the widgets in order and shares them out among meshes.</summary>
+    /// <summary>Sorts the widgets and groups them into batches.</summary>
     private void Regroup()
     {
         isUnordered = false;
         order = 0;
-        // Of a large world's objects, only those above widgets are of interest.
+        // Of a large world's objects, only the ancestors of widgets are of interest.
         foreach (Widget widget in widgets)
         {
             for (SceneObject? at = widget.Owner; at is not null && onWay.Add(at) && !ReferenceEquals(at, Owner); at = at.Parent)
@@ -236,7 +238,7 @@ public sealed class Panel : UiRect
             batches[i].Clear();
     }
 
-    /// <summary>Equal depths keep the order of the tree.</summary>
+    /// <summary>Equal depths keep hierarchy order.</summary>
     private void Number(SceneObject sceneObject)
     {
         for (int i = 0; i < sceneObject.Components.Count; i++)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How all widgets of a panel appear: faded and cut by it and the panels around it.</summary>
+/// <summary>The alpha and clipping that a panel and its enclosing panels apply to its widgets.</summary>
 internal readonly record struct PanelRenderState
 {
     private readonly float alpha;
@@ -20,7 +20,7 @@ internal readonly record struct PanelRenderState
         {
             if (at.Clipping == ClipMode.None)
                 continue;
-            // The shader has one mask: the innermost. Others cut as far as their areas go.
+            // The shader has one mask: the innermost. Others clip to their rectangles.
             if (at.Clipping == ClipMode.Mask && mask is null && at.Mask is not null)
             {
                 (mask, toMask) = (at.Mask, Around(at, at.ClipRegion));
@@ -32,7 +32,7 @@ internal readonly record struct PanelRenderState
         }
         if (seen is not { } area)
             return;
-        // Out of sight of a panel around it. The shader would take an empty area for none.
+        // Clipped away by an enclosing panel. The shader would treat an empty area as no clipping.
         isCutAway = area.Width <= 0 || area.Height <= 0;
         toClip = Around(panel, area);
         // How many of its soft edges fit into half of the area.
@@ -41,7 +41,7 @@ internal readonly record struct PanelRenderState
 
     public bool IsVisible => alpha > 0 && !isCutAway;
 
-    /// <summary>For widgets without a material of their own; none when the content lacks it.</summary>
+    /// <summary>For widgets without a material of their own; null when the content lacks it.</summary>
     public Shader? Shader { get; }
 
     public void SetOn(Uniforms uniforms)
@@ -56,7 +56,7 @@ internal readonly record struct PanelRenderState
         uniforms.Set("_MaskPart", new Vector4(part.X, part.Y, part.Width, part.Height));
     }
 
-    /// <summary>The way from the world to a space in which the area goes from -1 to 1.</summary>
+    /// <summary>The transform from world space to a space in which the area goes from -1 to 1.</summary>
     private static Matrix Around(Panel panel, Rect area)
     {
         float width = MathF.Max(0.001f, area.Width / 2), height = MathF.Max(0.001f, area.Height / 2);

@@ -1,18 +1,18 @@
 namespace Engine;
 
-/// <summary>What lies between a widget and its panel.</summary>
+/// <summary>What accumulates along the hierarchy from a widget to its panel.</summary>
 internal readonly struct PathToPanel
 {
     /// <summary>From the widget's space to the panel's.</summary>
     public readonly Matrix Transform;
 
-    /// <summary>The widget's own with those of all widgets above.</summary>
+    /// <summary>The widget's alpha multiplied with that of its ancestor widgets.</summary>
     public readonly float Alpha;
 
-    /// <summary>Another number when other objects stand in between.</summary>
+    /// <summary>A hash of the objects in between: it changes when they do.</summary>
     public readonly int Objects;
 
-    /// <summary>False when the panel isn't above, or when a nearer one is.</summary>
+    /// <summary>False when the panel isn't an ancestor, or when a nearer one is.</summary>
     public readonly bool Arrives;
 
     public PathToPanel(Widget widget, Panel panel)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>The quads that a widget draws. Corners go clockwise from the lower left.</summary>
+/// <summary>The quads that a widget draws. Vertices go clockwise from the lower left.</summary>
 internal sealed class QuadList
 {
     private readonly List<WidgetVertex> vertices = [];
@@ -16,8 +16,8 @@ internal sealed class QuadList
 
     public void Add(Rect area, Rect uv, Color color, float source = WidgetSource.Texture) => Add(area, uv, color, color, source);
 
-    /// <param name="area">In the widget's own space.</param>
-    /// <param name="uv">The part of the texture, from 0 to 1.</param>
+    /// <param name="area">In the widget's local space.</param>
+    /// <param name="uv">The texture coordinates, from 0 to 1.</param>
     public void Add(Rect area, Rect uv, Color bottom, Color top, float source)
     {
         AddCorner(new Vector2(area.X, area.Y), new(uv.X, uv.Y), bottom, source);
@@ -26,7 +26,7 @@ internal sealed class QuadList
         AddCorner(new Vector2(area.Right, area.Y), new(uv.Right, uv.Y), bottom, source);
     }
 
-    /// <summary>Cuts all quads out by a part of their texture, which is stretched over an area.</summary>
+    /// <summary>Masks all quads by a region of their texture, which is stretched over an area.</summary>
     public void Mask(Rect area, Rect uv)
     {
         foreach (ref WidgetVertex vertex in CollectionsMarshal.AsSpan(vertices))
@@ -37,7 +37,7 @@ internal sealed class QuadList
         }
     }
 
-    /// <summary>One corner: always add four.</summary>
+    /// <summary>One vertex: always add four.</summary>
     public void AddCorner(Vector2 position, Vector2 uv, Color color, float source) =>
         AddCorner(new Vector3(position.X, position.Y, 0), uv, color, source);
 

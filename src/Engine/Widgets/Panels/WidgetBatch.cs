@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Neighbours of a panel that share their textures, in one mesh and one draw.</summary>
+/// <summary>Consecutive widgets of a panel that share their textures, in one mesh and one draw call.</summary>
 internal sealed class WidgetBatch
 {
     private readonly Mesh mesh = new() { Name = "widgets" };
@@ -12,7 +12,7 @@ internal sealed class WidgetBatch
     private GlyphPage? glyphs;
     private bool mustRebuild, isNew;
 
-    /// <summary>Takes as many widgets as go together.</summary>
+    /// <summary>Takes as many widgets as can be batched.</summary>
     /// <returns>How many.</returns>
     public int Fill(ReadOnlySpan<Widget> next)
     {
@@ -34,7 +34,7 @@ internal sealed class WidgetBatch
         mesh.Clear();
     }
 
-    /// <summary>Takes over what has changed in one of its widgets.</summary>
+    /// <summary>Copies one widget's changes into the mesh.</summary>
     public void Update(Widget widget, WidgetChanges changes)
     {
         int count = widget.Quads.Vertices.Length;
@@ -51,7 +51,7 @@ internal sealed class WidgetBatch
         widgets[0].TakeQueue(queue);
         if (mesh.Positions.Count == 0 || (wanted?.Shader ?? look.Shader) is not { } shader)
             return;
-        // Always one of its own: the same material may be drawn in several places of the order.
+        // Always its own copy: the same material may be drawn in several render queues.
         material ??= new(shader);
         material.Shader = shader;
         material.RenderQueue = queue;
@@ -102,7 +102,7 @@ internal sealed class WidgetBatch
         mesh.ComputeBounds();
     }
 
-    /// <summary>Two triangles a quad, always in the same way.</summary>
+    /// <summary>Two triangles per quad, always in the same pattern.</summary>
     private void SetQuads(int count)
     {
         int known = mesh.Indices.Count / 6;
@@ -128,7 +128,7 @@ internal sealed class WidgetBatch
             for (int i = 0; i < from.Length; i++)
                 positions[i] = transform.TransformPoint(from[i].Position);
             mesh.MarkDirty(MeshBuffers.Positions);
-            // They only grow until the next rebuilding: to measure all would cost more than a few quads out of sight.
+            // The bounds only grow until the next rebuild: recomputing them would cost more than drawing a few off-screen quads.
             if (from.Length > 0)
                 mesh.Bounds = mesh.Bounds.Union(BoundingBox.FromPoints(positions[..from.Length]));
         }
@@ -151,8 +151,8 @@ internal sealed class WidgetBatch
     }
 
     /// <summary>
-    /// What isn't turned is moved to whole pixels, where edges and letters are sharp. Letters move as a whole, so each of their
-    /// corners knows the way from the first one; other quads may share their edges, and must round these alike.
+    /// Unrotated quads snap to whole pixels, where edges and glyphs are sharp. A glyph moves as a whole, so each of its vertices
+    /// carries its offset from the first; other quads may share edges, and must round these alike.
     /// </summary>
     private static void WriteSources(
         ReadOnlySpan<WidgetVertex> from, ReadOnlySpan<Vector3> positions, Span<Vector3> sources, bool isVertical)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where the widget shader gets a quad's picture: widgets of one atlas and their texts are one draw.</summary>
+/// <summary>Where the widget shader samples a quad from: sprites of one atlas and their text share a draw call.</summary>
 internal static class WidgetSource
 {
     /// <summary>The atlas or texture.</summary>
@@ -12,9 +12,9 @@ internal static class WidgetSource
     /// <summary>The quad's colour alone.</summary>
     public const float Plain = 5;
 
-    /// <summary>The texture, cut out by the alpha of another part of it.</summary>
+    /// <summary>The texture, masked by the alpha of another region of it.</summary>
     public const float Masked = 6;
 
-    /// <summary>Added for quads that stand upright, and so may be moved to whole pixels.</summary>
+    /// <summary>Added for axis-aligned quads, which may snap to whole pixels.</summary>
     public const float Vertical = 8;
 }

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A corner of what a widget draws, in the widget's own space.</summary>
+/// <summary>A vertex of a widget, in its local space.</summary>
 internal struct WidgetVertex
 {
     public Vector3 Position;

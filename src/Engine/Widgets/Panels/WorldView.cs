@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How large a camera shows the points of a panel that stands in the world.</summary>
+/// <summary>The pixels per unit at which a camera shows a world-space panel.</summary>
 internal readonly struct WorldView
 {
     /// <summary>The cosine of an angle beyond which no usual camera sees.</summary>
@@ -29,7 +29,7 @@ internal readonly struct WorldView
         if (!isPerspective)
             return pixelsPerUnit;
         Vector3 seen = toCamera.TransformPoint(point);
-        // Beside and behind the camera the depth nears 0, which would ask for huge letters that nobody sees.
+        // Beside and behind the camera the depth nears 0, which would ask for huge glyphs that are never visible.
         float distance = seen.Length;
         return pixelsPerUnit / MathF.Max(1, seen.Z > distance * OutOfSight ? seen.Z : distance);
     }

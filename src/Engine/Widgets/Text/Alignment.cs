@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>To which side the lines of a text keep.</summary>
+/// <summary>The horizontal alignment of lines.</summary>
 public enum Alignment
 {
     /// <summary>That of the label's pivot.</summary>

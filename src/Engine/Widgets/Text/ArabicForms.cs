@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Arabic letters look different alone, at a word's end, at its beginning and inside of it.</summary>
+/// <summary>Arabic letters have contextual forms: isolated, final, initial and medial.</summary>
 internal static class ArabicForms
 {
     // How many forms each letter from U+0621 on has; they follow one another from U+FE80 on.
@@ -10,13 +10,13 @@ internal static class ArabicForms
 
     private static readonly Dictionary<int, (int First, int Count)> forms = MakeForms();
 
-    // Lam and one of these become one sign.
+    // Lam and one of these form a ligature.
     private static readonly Dictionary<int, int> lamWith = new() { [0x0622] = 0xFEF5, [0x0623] = 0xFEF7, [0x0625] = 0xFEF9, [0x0627] = 0xFEFB };
 
-    /// <summary>Whether a text has such forms already.</summary>
+    /// <summary>Whether a string has such forms already.</summary>
     public static bool AreIn(string text) => text.AsSpan().IndexOfAnyInRange('\uFE70', '\uFEFC') >= 0;
 
-    /// <summary>Replaces letters, in the order in which they are read, by the forms that join them.</summary>
+    /// <summary>Replaces letters, given in logical order, by their contextual forms.</summary>
     public static void Use(List<Letter> letters)
     {
         bool joinsBefore = false;
@@ -36,7 +36,7 @@ internal static class ArabicForms
             bool joinsAfter = count == 4 && CountOf(After(letters, i)) > 1;
             if (forms.TryGetValue(letter, out (int First, int Count) form))
             {
-                // They stand in the order alone, end, beginning, inside.
+                // The forms are in the order isolated, final, initial, medial.
                 int index = (joinsBefore && count > 1 ? 1 : 0) + (joinsAfter ? 2 : 0);
                 letters[i] = letters[i] with { Character = form.First + index };
             }
@@ -46,7 +46,7 @@ internal static class ArabicForms
 
     private static int CountOf(int letter) => letter == Lengthener ? 4 : forms.GetValueOrDefault(letter).Count;
 
-    /// <summary>The next letter; signs for vowels stand between letters without parting them.</summary>
+    /// <summary>The next letter; vowel marks between letters don't break the join.</summary>
     private static int After(List<Letter> letters, int at)
     {
         do

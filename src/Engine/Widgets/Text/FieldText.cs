@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The text of a field as its label shows it: the part around the caret, with right-to-left letters joined. It knows where
-/// each character of the text stands.
+/// The text of an input field as its label shows it: the range around the caret, with right-to-left text shaped. It maps
+/// character indices to positions.
 /// </summary>
 internal sealed class FieldText
 {
@@ -14,7 +14,7 @@ internal sealed class FieldText
     private string text = "";
     private int first;
 
-    /// <summary>Whether the key to the right leads back in the text.</summary>
+    /// <summary>Whether the right arrow key moves backwards in the text.</summary>
     public bool IsRightToLeft { get; private set; }
 
     public void Show(Label label, string text, int caret, bool isPassword)
@@ -49,7 +49,7 @@ internal sealed class FieldText
         return new(corner.X + x - CaretWidth / 2, corner.Y - height, CaretWidth, height);
     }
 
-    /// <summary>The place in the text that a point of the label is nearest to.</summary>
+    /// <summary>The character index nearest to a point on the label.</summary>
     public int IndexAt(Vector2 point)
     {
         ReadOnlySpan<PlacedGlyph> glyphs = label.Layout.Glyphs;
@@ -64,7 +64,7 @@ internal sealed class FieldText
         return isBehind ? source + 1 : source;
     }
 
-    /// <summary>The areas of the characters between two places.</summary>
+    /// <summary>The rectangles of the characters between two indices.</summary>
     public void AddSelection(int start, int end, List<Rect> areas)
     {
         Vector2 corner = label.LineStart(0);
@@ -82,7 +82,7 @@ internal sealed class FieldText
         }
     }
 
-    /// <summary>The part that has room: it moves only as far as the caret pushes it.</summary>
+    /// <summary>The range that fits: it scrolls only as far as the caret pushes it.</summary>
     private (int First, int End) FindPart(string seen, int caret)
     {
         TextStyle style = label.Layout.Style with { MaxWidth = 0, MaxLines = 0, HasMarkup = false, Size = label.FontSize };

@@ -6,15 +6,16 @@ namespace Engine;
 /// </summary>
 public sealed class Font : DataAsset
 {
-    // Latin, Cyrillic, Greek and Arabic first, then what has Chinese, Japanese and Korean; of each, what the systems have.
+    // Latin, Cyrillic, Greek and Arabic first, then what has Chinese, Japanese and Korean; for each, the usual files of every
+    // operating system.
     private static readonly string[] plain = ["DejaVuSans.ttf", "segoeui.ttf", "Arial Unicode.ttf", "arial.ttf"];
     private static readonly string[] strong = ["DejaVuSans-Bold.ttf", "segoeuib.ttf", "Arial Bold.ttf", "arialbd.ttf"];
     private static readonly string[] eastern = ["wqy-microhei.ttc", "msyh.ttc", "malgun.ttf", "PingFang.ttc", "Arial Unicode.ttf"];
 
-    /// <summary>Names of font files without folders. Those that the system lacks are passed over.</summary>
+    /// <summary>Names of font files without folders. Those that the system lacks are skipped.</summary>
     public string[] Files = [];
 
-    /// <summary>Makes all letters narrower or wider.</summary>
+    /// <summary>Scales the width of all glyphs.</summary>
     public float Stretch = 1;
 
     private readonly Dictionary<int, Glyph> glyphs = [];
@@ -24,7 +25,7 @@ public sealed class Font : DataAsset
 
     public static Font Bold { get; } = new() { Name = "bold", Files = [.. strong, .. eastern] };
 
-    /// <summary>From the line that letters stand on up to the top of the line, in ems.</summary>
+    /// <summary>From the baseline to the top of the line, in ems.</summary>
     internal float Ascent => Faces.Count > 0 ? Faces[0].Ascent : 0.9f;
 
     internal float Descent => Faces.Count > 0 ? Faces[0].Descent : 0.25f;
@@ -46,7 +47,7 @@ public sealed class Font : DataAsset
             if (index != 0)
                 return new(face, index, face.Advance(index) * Stretch, Stretch);
         }
-        // The first face's sign for what it lacks.
+        // The first face's missing-glyph symbol.
         return Faces.Count > 0 ? new(Faces[0], 0, Faces[0].Advance(0) * Stretch, Stretch) : new(null, character, 0.6f, 1);
     }
 

@@ -3,7 +3,7 @@ using static StbTrueTypeSharp.StbTrueType;
 
 namespace Engine;
 
-/// <summary>One face of a font file. All lengths are in ems: a face of 20 pixels has 20 of them to the em.</summary>
+/// <summary>One face of a font file. All lengths are in ems: a face of 20 pixels has 20 pixels per em.</summary>
 internal sealed unsafe class FontFace
 {
     private static readonly Dictionary<string, FontFace?> opened = new(StringComparer.OrdinalIgnoreCase);
@@ -22,13 +22,13 @@ internal sealed unsafe class FontFace
         Descent = -descent * em;
     }
 
-    /// <summary>From the line that letters stand on up to the top of the line.</summary>
+    /// <summary>From the baseline to the top of the line.</summary>
     public float Ascent { get; }
 
-    /// <summary>From the line that letters stand on down to the lower end of the line.</summary>
+    /// <summary>From the baseline to the bottom of the line.</summary>
     public float Descent { get; }
 
-    /// <summary>The first face of a font file, or none where this system doesn't have it.</summary>
+    /// <summary>The first face of a font file, or null where this system doesn't have it.</summary>
     public static FontFace? Open(string fileName)
     {
         if (!opened.TryGetValue(fileName, out FontFace? face))
@@ -36,7 +36,7 @@ internal sealed unsafe class FontFace
         return face;
     }
 
-    /// <summary>The face's number for a character; 0 when it has none.</summary>
+    /// <summary>The glyph index of a character; 0 when the face lacks it.</summary>
     public int Find(int character) => stbtt_FindGlyphIndex(info, character);
 
     public float Advance(int glyph)
@@ -46,7 +46,7 @@ internal sealed unsafe class FontFace
         return advance * em;
     }
 
-    /// <summary>How much closer two neighbours stand.</summary>
+    /// <summary>The kerning between two glyphs.</summary>
     public float Kerning(int left, int right)
     {
         if (!kernings.TryGetValue((left, right), out float kerning))
@@ -54,7 +54,7 @@ internal sealed unsafe class FontFace
         return kerning;
     }
 
-    /// <summary>Draws a glyph at a size in pixels to the em.</summary>
+    /// <summary>Rasterizes a glyph at a size in pixels per em.</summary>
     public GlyphImage Draw(int glyph, float pixels, float stretch)
     {
         float y = em * pixels, x = y * stretch;

@@ -15,7 +15,7 @@ internal static class FontFolders
 
     private static Dictionary<string, string>? paths;
 
-    /// <summary>The path of a font file by its name alone, or none.</summary>
+    /// <summary>The path of a font file by its name alone, or null.</summary>
     public static string? Find(string fileName) => (paths ??= Search()).GetValueOrDefault(fileName);
 
     private static Dictionary<string, string> Search()

@@ -1,10 +1,10 @@
 namespace Engine;
 
-/// <summary>A character as a font shows it.</summary>
-/// <param name="face">None when no font of this system was found at all: then it is an empty box.</param>
-/// <param name="index">Its number in the face.</param>
-/// <param name="advance">To the place of the next one, in ems.</param>
-/// <param name="stretch">Its width, compared to how the face draws it.</param>
+/// <summary>A character's glyph in a font.</summary>
+/// <param name="face">Null when no system font was found at all: then it is an empty box.</param>
+/// <param name="index">Its index in the face.</param>
+/// <param name="advance">The distance to the next glyph, in ems.</param>
+/// <param name="stretch">The factor on its width.</param>
 internal sealed class Glyph(FontFace? face, int index, float advance, float stretch)
 {
     private FontFace? Face => face;
@@ -14,7 +14,7 @@ internal sealed class Glyph(FontFace? face, int index, float advance, float stre
 
     public GlyphImage Draw(float pixels) => face?.Draw(index, pixels, stretch) ?? Box(pixels);
 
-    /// <summary>How much further away it stands from the glyph before it, in ems; mostly less than 0.</summary>
+    /// <summary>The kerning after the previous glyph, in ems; mostly negative.</summary>
     public float KerningAfter(Glyph before) =>
         face is not null && ReferenceEquals(face, before.Face) ? face.Kerning(before.Index, index) * stretch : 0;
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
-/// <summary>A drawn glyph: how much of each pixel it covers, from the upper left.</summary>
-/// <param name="left">From the point where the glyph stands to the image's left edge, in pixels.</param>
-/// <param name="bottom">From the line that letters stand on up to the image's lower edge.</param>
+/// <summary>A rasterized glyph: the coverage of each pixel, from the upper left.</summary>
+/// <param name="left">From the glyph's origin to the image's left edge, in pixels.</param>
+/// <param name="bottom">From the baseline up to the image's bottom edge.</param>
 /// <param name="width">In pixels.</param>
 /// <param name="height">In pixels.</param>
 internal sealed class GlyphImage(int left, int bottom, int width, int height)
@@ -13,7 +13,7 @@ internal sealed class GlyphImage(int left, int bottom, int width, int height)
     public int Height => height;
     public byte[] Coverage { get; } = new byte[width * height];
 
-    /// <summary>The same glyph made thicker on all sides, with round corners: what an outline shows behind it.</summary>
+    /// <summary>The glyph dilated on all sides, with round corners: what an outline draws behind it.</summary>
     /// <param name="by">In pixels.</param>
     public GlyphImage Thickened(float by)
     {
@@ -25,7 +25,7 @@ internal sealed class GlyphImage(int left, int bottom, int width, int height)
         {
             for (int dx = -edge; dx <= edge; dx++)
             {
-                // The brush's own edge is soft too.
+                // The brush's edge is antialiased too.
                 float strength = Math.Clamp(by + 0.5f - MathF.Sqrt(dx * dx + dy * dy), 0, 1);
                 if (strength > 0)
                     Stamp(thick, edge + dx, edge + dy, (int)(strength * 256));
@@ -34,7 +34,7 @@ internal sealed class GlyphImage(int left, int bottom, int width, int height)
         return thick;
     }
 
-    /// <summary>Its lower left part, if it is wider or higher than allowed.</summary>
+    /// <summary>Crops it to its lower left if it exceeds a size.</summary>
     public GlyphImage CutTo(int size)
     {
         if (width <= size && height <= size)

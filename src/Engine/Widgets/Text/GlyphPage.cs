@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A texture with drawn glyphs. Each of its four colour channels is a sheet of its own, so that a page holds some thousand
-/// glyphs and few texts need a second one.
+/// A texture of rasterized glyphs. Each of its four colour channels is a separate sheet, so that a page holds a few thousand
+/// glyphs and a second one is seldom needed.
 /// </summary>
 internal sealed class GlyphPage
 {
@@ -23,9 +23,9 @@ internal sealed class GlyphPage
 
     public Texture Texture { get; } = new(Size, Size) { Name = "glyphs" };
 
-    /// <summary>Finds a glyph at a size, or draws it now.</summary>
-    /// <param name="pixels">To the em.</param>
-    /// <param name="thickness">Pixels added on all sides: outlines.</param>
+    /// <summary>Finds a glyph at a size, or rasterizes it now.</summary>
+    /// <param name="pixels">Per em.</param>
+    /// <param name="thickness">Pixels added on all sides, for outlines.</param>
     /// <returns>False when the page is full.</returns>
     public bool TryGet(Glyph glyph, float pixels, float thickness, out GlyphSlot spot)
     {
@@ -35,7 +35,7 @@ internal sealed class GlyphPage
         GlyphImage image = glyph.Draw(pixels);
         if (thickness > 0)
             image = image.Thickened(thickness);
-        // Some signs are whole sentences: better a part of one than no page that ever has room.
+        // Some ligatures are whole sentences: better to crop one than never to find a page with room.
         image = image.CutTo(Size - 2);
         if (!TryPlace(image.Width + 1, image.Height + 1, out int channel, out int x, out int y))
             return false;
@@ -46,7 +46,7 @@ internal sealed class GlyphPage
         return true;
     }
 
-    /// <summary>Glyphs stand on shelves of about their height, one pixel apart.</summary>
+    /// <summary>Glyphs are packed on shelves of about their height, one pixel apart.</summary>
     private bool TryPlace(int width, int height, out int channel, out int x, out int y)
     {
         for (int i = 0; i < shelves.Count; i++)
@@ -79,7 +79,7 @@ internal sealed class GlyphPage
         int shift = channel * 8;
         for (int row = 0; row < image.Height; row++)
         {
-            // Images begin above, textures below.
+            // Glyph images store the top row first, textures the bottom row.
             ReadOnlySpan<byte> from = image.Coverage.AsSpan((image.Height - 1 - row) * image.Width, image.Width);
             Span<uint> to = Texture.Pixels.AsSpan((y + row) * Size + x, image.Width);
             for (int i = 0; i < from.Length; i++)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The pages on which the game's glyphs are drawn. A label takes all of its glyphs from one page.</summary>
+/// <summary>The glyph cache. A label takes all of its glyphs from one page.</summary>
 internal sealed class GlyphPages
 {
     private const int QuietFrames = 300;
@@ -10,10 +10,10 @@ internal sealed class GlyphPages
 
     public int Count => pages.Count;
 
-    /// <summary>Rises when all pages have been dropped: what was taken from them must be taken anew.</summary>
+    /// <summary>Increments when all pages have been dropped: glyphs must then be fetched again.</summary>
     public int Version { get; private set; }
 
-    /// <summary>One of the pages; the one after the last is made when it is asked for.</summary>
+    /// <summary>One of the pages; the one after the last is created on demand.</summary>
     public GlyphPage Get(int index)
     {
         if (index == pages.Count)
@@ -22,7 +22,7 @@ internal sealed class GlyphPages
     }
 
     /// <summary>
-    /// Drops pages full of sizes and characters that nobody shows any more, at a moment when no widget has been drawn yet.
+    /// Drops pages full of sizes and characters that are no longer shown, at a moment when no widget has been drawn yet.
     /// </summary>
     /// <param name="sizesHaveChanged">The window has another height, so no old glyph fits any more.</param>
     public void Trim(bool sizesHaveChanged)

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>A character of a text as it is read, before it has a place.</summary>
+/// <summary>A parsed character, before layout.</summary>
 internal struct Letter
 {
     public int Character;
     public Glyph Glyph;
 
-    /// <summary>To the next one, in the text's units; closer neighbours are counted in.</summary>
+    /// <summary>The distance to the next one in the text's units, including kerning.</summary>
     public float Advance;
 
-    /// <summary>Of a colour code before it; alpha 0 is the label's own.</summary>
+    /// <summary>From the markup before it; alpha 0 means the label's colour.</summary>
     public Color Color;
 
-    /// <summary>Where it stands in the text.</summary>
+    /// <summary>Its index in the string.</summary>
     public int Index;
 }

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Tells where a line may end: between words, and between the signs of scripts that have no spaces.</summary>
+/// <summary>
+/// Decides where a line may break: between words, and between the characters of writing systems without spaces.
+/// </summary>
 internal static class LineBreaks
 {
     private const string NeverFirst =
@@ -10,7 +12,7 @@ internal static class LineBreaks
 
     public static bool IsSpace(int character) => character is ' ' or '\t' or 0x3000 or 0x200B;
 
-    /// <summary>Whether a new line may begin between two characters, given in the order in which they are read.</summary>
+    /// <summary>Whether a new line may begin between two characters, given in logical order.</summary>
     public static bool IsAllowed(int before, int after)
     {
         if (IsSpace(after))

@@ -1,17 +1,17 @@
 namespace Engine;
 
-/// <summary>What a label does with a text that doesn't fit into it.</summary>
+/// <summary>What a label does with text that doesn't fit into it.</summary>
 public enum Overflow
 {
-    /// <summary>Writes smaller.</summary>
+    /// <summary>Reduces the font size.</summary>
     Shrink,
 
-    /// <summary>Leaves out the rest, with dots.</summary>
+    /// <summary>Cuts it off with an ellipsis.</summary>
     Truncate,
 
-    /// <summary>Becomes as large as its text, which breaks no lines by itself.</summary>
+    /// <summary>Grows to fit the text, without wrapping.</summary>
     Grow,
 
-    /// <summary>Keeps its width and becomes as high as its text.</summary>
+    /// <summary>Keeps its width and grows in height to fit the text.</summary>
     GrowHeight,
 }

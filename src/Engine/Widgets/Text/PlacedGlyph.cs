@@ -1,21 +1,21 @@
 namespace Engine;
 
-/// <summary>A glyph with its place in a text.</summary>
+/// <summary>A glyph with its position in a layout.</summary>
 public struct PlacedGlyph
 {
     internal Glyph Glyph;
 
-    /// <summary>Where it stands, from the text's left edge.</summary>
+    /// <summary>From the text's left edge.</summary>
     public float X;
 
     public float Advance;
 
-    /// <summary>Of a colour code before it; alpha 0 is the label's own.</summary>
+    /// <summary>From the markup before it; alpha 0 means the label's colour.</summary>
     public Color Color;
 
-    /// <summary>Where its character stands in the text.</summary>
+    /// <summary>Its character's index in the string.</summary>
     public int Index;
 
-    /// <summary>The how manyth it is for a reader, who begins right-to-left texts at their end.</summary>
+    /// <summary>Its index in reading order, which starts at the right in right-to-left text.</summary>
     public int Order;
 }

@@ -5,8 +5,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Arabic, Persian and Hebrew run from right to left, while labels draw characters in the order in which they stand. So a
-/// text is brought into that order once, where it is read from a table or typed.
+/// Arabic, Persian and Hebrew run from right to left, while labels draw characters in string order. So a string is converted to
+/// visual order once, where it is read from a table or typed.
 /// </summary>
 public static class RightToLeft
 {
@@ -32,13 +32,13 @@ public static class RightToLeft
     }
 
     /// <summary>
-    /// Joins the letters and puts everything into the order in which it is drawn. Numbers and words of other scripts stay
-    /// readable, colour codes keep their words, and a text that has been joined already stays as it is.
+    /// Joins the letters and reorders the string into visual order. Numbers and words of other writing systems stay readable,
+    /// colour markup stays with its words, and a string that is already shaped is unchanged.
     /// </summary>
     public static string Shape(string text) => !IsIn(text) || ArabicForms.AreIn(text) ? text : Shape(text, hasMarkup: true, null);
 
-    /// <param name="hasMarkup">Whether colour codes are followed, or taken for text.</param>
-    /// <param name="sources">Gets, for each character of the result, its place in the text.</param>
+    /// <param name="hasMarkup">Whether colour markup is parsed, or treated as text.</param>
+    /// <param name="sources">Receives the source index of each character of the result.</param>
     internal static string Shape(string text, bool hasMarkup, List<int>? sources)
     {
         var letters = new List<Letter>();
@@ -61,8 +61,8 @@ public static class RightToLeft
     }
 
     /// <summary>
-    /// 1 for letters that run from right to left, -1 for other letters, 0 for all else. A line runs where most of its
-    /// letters pull it, whether it has been joined or not.
+    /// 1 for right-to-left letters, -1 for other letters, 0 for all else. A line takes the direction of most of its letters,
+    /// whether it is shaped or not.
     /// </summary>
     internal static int Pull(int character) =>
         IsRightToLeft(character) ? 1 : character <= char.MaxValue && char.IsLetter((char)character) ? -1 : 0;
@@ -72,7 +72,7 @@ public static class RightToLeft
             or >= 0xFB1D and <= 0xFDFF
             or >= 0xFE70 and <= 0xFEFC;
 
-    /// <summary>A short form of the standard's rules for text of both directions: enough for a game's texts.</summary>
+    /// <summary>A simplified Unicode bidirectional algorithm: enough for a game's text.</summary>
     private static void Reorder(List<Letter> line)
     {
         int balance = 0;
@@ -80,7 +80,7 @@ public static class RightToLeft
             balance += Pull(letter.Character);
         Kind main = balance > 0 ? Kind.Right : Kind.Left;
         Kind[] kinds = FindKinds(line, main);
-        // What runs against the line is turned round once, what runs with the line inside of that twice.
+        // Runs against the line's direction are reversed once, opposite runs nested in those twice.
         var depths = new int[line.Count];
         for (int i = 0; i < depths.Length; i++)
             depths[i] = kinds[i] == Kind.Right ? 1 : kinds[i] == Kind.Number || main == Kind.Right ? 2 : 0;
@@ -117,7 +117,7 @@ public static class RightToLeft
             else if (kinds[i] == Kind.Number && lastLetter == Kind.Left)
                 kinds[i] = Kind.Left;
         }
-        // Spaces and signs go with their neighbours if these agree, and with the line if not.
+        // Spaces and punctuation take their neighbours' direction if these agree, and the line's if not.
         for (int start = 0; start < kinds.Length; start++)
         {
             if (kinds[start] != Kind.Other)
@@ -134,7 +134,7 @@ public static class RightToLeft
         static Kind Side(Kind kind) => kind == Kind.Number ? Kind.Right : kind;
     }
 
-    /// <summary>Digits, and the signs that stand inside of a number or belong to it.</summary>
+    /// <summary>Digits, and the symbols inside a number or attached to it.</summary>
     private static bool IsOfNumber(List<Letter> line, int at)
     {
         int c = line[at].Character;
@@ -148,7 +148,7 @@ public static class RightToLeft
 
     private static bool IsDigit(int c) => c <= char.MaxValue && char.IsDigit((char)c);
 
-    /// <summary>A colour code goes around each run of a colour: the order of the old codes means nothing any more.</summary>
+    /// <summary>Each run of a colour gets its own tags: reordering has invalidated the old ones.</summary>
     private static void Write(List<Letter> line, bool hasMarkup, StringBuilder text, List<int>? sources)
     {
         Color color = default;
@@ -169,7 +169,7 @@ public static class RightToLeft
         text.Append(color.A > 0 ? "[-]" : "");
     }
 
-    /// <summary>Whether a bracket that shows would begin a code where it has come to stand.</summary>
+    /// <summary>Whether a literal bracket would start a tag at its new position.</summary>
     private static bool LooksLikeCode(List<Letter> line, int at)
     {
         ReadOnlySpan<int> lengths = [2, 3, 7];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Engine;
 
-/// <summary>A text that is being typed: where the caret stands, what is selected, and what keys do to it.</summary>
+/// <summary>The editing state of an input field: its string, caret and selection, and what keys do to them.</summary>
 public sealed class TextEditor
 {
     private const int KeptSteps = 100;
@@ -14,7 +14,7 @@ public sealed class TextEditor
     /// <summary>0 has no limit.</summary>
     public int MaxLength { get; set; }
 
-    /// <summary>Setting it puts the caret behind it.</summary>
+    /// <summary>Setting it moves the caret to the end.</summary>
     public string Text
     {
         get => text;
@@ -26,14 +26,14 @@ public sealed class TextEditor
         }
     }
 
-    /// <summary>The place of the character before which the next one comes.</summary>
+    /// <summary>The index at which the next character is inserted.</summary>
     public int Caret { get; private set; }
 
     public int SelectionStart => Math.Min(Caret, anchor);
     public int SelectionEnd => Math.Max(Caret, anchor);
     public string Selected => text[SelectionStart..SelectionEnd];
 
-    /// <summary>Puts a text in the place of what is selected.</summary>
+    /// <summary>Replaces the selection with a string.</summary>
     public void Insert(string added) =>
         Replace(SelectionStart, SelectionEnd, Shortened(added, text.Length - (SelectionEnd - SelectionStart)));
 
@@ -49,8 +49,8 @@ public sealed class TextEditor
         Replace(start, end, "");
     }
 
-    /// <param name="index">Inside of what a reader takes for one character, its end is meant.</param>
-    /// <param name="selects">Whether what lies between is selected, or nothing any more.</param>
+    /// <param name="index">An index inside a grapheme cluster means the cluster's end.</param>
+    /// <param name="selects">Whether the selection is extended or cleared.</param>
     public void MoveTo(int index, bool selects)
     {
         Caret = index <= 0 ? 0 : NextCharacter(Math.Min(index, text.Length) - 1, isForwards: true);
@@ -104,7 +104,7 @@ public sealed class TextEditor
         if (MaxLength == 0 || others + added.Length <= MaxLength)
             return added;
         int room = Math.Max(0, MaxLength - others);
-        // Half a character is none.
+        // Never split a surrogate pair.
         return added[..(room > 0 && char.IsHighSurrogate(added[room - 1]) ? room - 1 : room)];
     }
 
@@ -122,7 +122,7 @@ public sealed class TextEditor
         return at;
     }
 
-    /// <summary>The nearest place beside another between two characters as a reader sees them: a letter keeps its accents.</summary>
+    /// <summary>The next grapheme cluster boundary: a letter keeps its accents.</summary>
     private int NextCharacter(int from, bool isForwards)
     {
         int[] starts = StringInfo.ParseCombiningCharacters(text);

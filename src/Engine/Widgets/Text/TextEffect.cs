@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What makes letters stand out from what is behind them.</summary>
+/// <summary>What makes text stand out from its background.</summary>
 public enum TextEffect
 {
     None,

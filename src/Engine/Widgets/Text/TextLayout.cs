@@ -4,9 +4,9 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>
-/// Breaks a text into lines and gives each glyph its place. It needs no window, and is used again for the next text.
-/// Characters are drawn in the order in which they stand, also those of right-to-left texts, which are joined before
-/// (see <see cref="RightToLeft"/>): the first line of such a text is what fits from its end.
+/// Breaks a string into lines and positions each glyph. It needs no window, and is reused for the next string. Characters are
+/// drawn in string order, also in right-to-left text, which is shaped beforehand (see <see cref="RightToLeft"/>): the first line
+/// of such text is what fits from its end.
 /// </summary>
 public sealed class TextLayout
 {
@@ -68,7 +68,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>Signs that only say how their neighbours are written. They come with pasted texts, and fonts show boxes for them.</summary>
+    /// <summary>Invisible formatting characters. They come with pasted text, and fonts show boxes for them.</summary>
     private static bool IsUnseen(int character) =>
         character != '\t' && CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control ||
         character is >= 0xFE00 and <= 0xFE0F or >= 0xE0100 and <= 0xE01EF;
@@ -81,7 +81,7 @@ public sealed class TextLayout
         return balance > 0;
     }
 
-    /// <summary>The letter that a reader comes to after so many others of the paragraph.</summary>
+    /// <summary>The character at an index in the paragraph's reading order.</summary>
     private ref Letter Read(int index) => ref CollectionsMarshal.AsSpan(letters)[isBackwards ? paragraphEnd - 1 - index : paragraph + index];
 
     private void BreakParagraph(int textLength)
@@ -101,7 +101,7 @@ public sealed class TextLayout
         while (start < count && !IsTruncated);
     }
 
-    /// <summary>How far a line that begins at a place can go.</summary>
+    /// <summary>The end of a line that starts at an index.</summary>
     private int FindLineEnd(int start, int count)
     {
         if (style.MaxWidth <= 0)

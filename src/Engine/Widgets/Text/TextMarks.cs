@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Draws the caret and what is selected over the text of a field.</summary>
+/// <summary>Draws the caret and the selection of an input field.</summary>
 internal sealed class TextMarks : Widget
 {
     public Rect Caret { get; private set; }

@@ -3,17 +3,17 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// Codes that texts carry: "[rrggbb]" colours what follows, "[-]" goes back to the colour before, and "[[c]" is a bracket
-/// that begins no code. Any other bracket shows as it is.
+/// Colour markup: "[rrggbb]" colours what follows, "[-]" restores the previous colour, and "[[c]" is a literal bracket. Any other
+/// bracket shows as it is.
 /// </summary>
 public static class TextMarkup
 {
     private const string Back = "[-]", Bracket = "[[c]";
 
-    /// <summary>Makes a text show exactly as it is, whoever wrote it.</summary>
+    /// <summary>Escapes a string so that it shows literally, even if a player wrote it.</summary>
     public static string Escape(string text) => text.Replace("[", Bracket);
 
-    /// <summary>The text as it is seen: without its codes.</summary>
+    /// <summary>The string without its markup.</summary>
     public static string Remove(string text)
     {
         var letters = new List<Letter>();
@@ -24,8 +24,8 @@ public static class TextMarkup
         return plain.ToString();
     }
 
-    /// <summary>Takes a text apart: each character with its colour.</summary>
-    /// <param name="hasMarkup">Whether codes are followed, or shown.</param>
+    /// <summary>Parses a string into characters with their colours.</summary>
+    /// <param name="hasMarkup">Whether markup is parsed, or shown literally.</param>
     internal static void Read(string text, bool hasMarkup, List<Letter> letters)
     {
         letters.Clear();
@@ -45,7 +45,7 @@ public static class TextMarkup
             }
             else
             {
-                // Half of a pair that stands alone becomes the sign for what can't be read.
+                // A lone surrogate becomes the replacement character.
                 Rune.DecodeFromUtf16(text.AsSpan(i), out Rune rune, out int taken);
                 letters.Add(new() { Character = rune.Value, Color = color, Index = i });
                 length = Math.Max(length, taken);
@@ -54,7 +54,7 @@ public static class TextMarkup
         }
     }
 
-    /// <summary>The length of the code that a text begins with, or 0.</summary>
+    /// <summary>The length of the tag that a string begins with, or 0.</summary>
     private static int CodeAt(ReadOnlySpan<char> text, out Color? color)
     {
         color = null;

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Makes the quads of a laid out text.</summary>
-/// <param name="label">Whose text it is.</param>
-/// <param name="size">Units to the em.</param>
-/// <param name="scale">Pixels to the unit.</param>
+/// <summary>Generates the quads of laid-out text.</summary>
+/// <param name="label">The text's label.</param>
+/// <param name="size">Units per em.</param>
+/// <param name="scale">Pixels per unit.</param>
 internal readonly ref struct TextWriter(Label label, TextLayout layout, float size, float scale)
 {
     private const float LargestLetters = 160;
@@ -11,7 +11,7 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
     /// <summary>In pixels. An outline costs the square of its thickness for each pixel of a glyph.</summary>
     private const float ThickestOutline = 24;
 
-    /// <summary>Pixels to the em; eighths are near enough, and let labels share their glyphs.</summary>
+    /// <summary>Pixels per em; eighths are precise enough, and let labels share their glyphs.</summary>
     private float Pixels => Math.Clamp(MathF.Round(size * scale * 8) / 8, 4, LargestLetters);
 
     /// <returns>False when the page has no room for all of its glyphs.</returns>

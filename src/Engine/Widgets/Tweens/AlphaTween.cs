@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Fades a widget or a panel, with all below it.</summary>
+/// <summary>Fades a widget or a panel, with its descendants.</summary>
 public sealed class AlphaTween : FloatTween
 {
     public override float Value

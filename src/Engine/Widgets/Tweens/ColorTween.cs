@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Colours a widget.</summary>
 public sealed class ColorTween : ValueTween<Color>
 {
-    /// <summary>Leaves fading to others.</summary>
+    /// <summary>Leaves the alpha unchanged.</summary>
     public bool KeepsAlpha;
 
     public override Color Value

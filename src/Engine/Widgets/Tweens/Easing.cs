@@ -8,7 +8,7 @@ public enum Easing
     EaseOut,
     EaseInOut,
 
-    /// <summary>Shoots a little beyond its end.</summary>
+    /// <summary>Overshoots a little.</summary>
     Elastic,
 }
 
@@ -16,7 +16,7 @@ public static class Easings
 {
     extension(Easing easing)
     {
-        /// <summary>The part of the way at a part of the time.</summary>
+        /// <summary>The eased progress at a normalized time.</summary>
         public float At(float time) => easing switch
         {
             Easing.EaseIn => time * time,

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Widens or narrows what a camera sees.</summary>
+/// <summary>Animates a camera's field of view.</summary>
 public sealed class FieldOfViewTween : FloatTween
 {
     public override float Value

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Makes a widget higher or lower.</summary>
+/// <summary>Animates a widget's height.</summary>
 public sealed class HeightTween : FloatTween
 {
     public override float Value

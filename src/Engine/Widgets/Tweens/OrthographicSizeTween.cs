@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Changes the height that a flat camera shows.</summary>
+/// <summary>Animates an orthographic camera's size.</summary>
 public sealed class OrthographicSizeTween : FloatTween
 {
     public override float Value

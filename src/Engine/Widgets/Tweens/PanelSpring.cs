@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Pulls the widgets of a panel to a place, while what can be seen of it stays where it is.</summary>
+/// <summary>Pulls the widgets of a panel to a position, while its visible region stays where it is.</summary>
 public sealed class PanelSpring : Spring
 {
     /// <inheritdoc cref="PositionSpring.Begin"/>

@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Pulls any object to a place.</summary>
+/// <summary>Pulls any object to a position.</summary>
 public sealed class PositionSpring : Spring
 {
-    /// <summary>Starts one, or leads the running one elsewhere; notices of before are forgotten.</summary>
+    /// <summary>Starts one, or retargets the running one; earlier handlers are dropped.</summary>
     public static PositionSpring Begin(SceneObject sceneObject, Vector3 target, float strength) => Begin<PositionSpring>(sceneObject, target, strength);
 
     private protected override void Move(Vector3 by) => Owner.LocalPosition += by;

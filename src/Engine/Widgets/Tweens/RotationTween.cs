@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Turns its object, in degrees.</summary>
+/// <summary>Rotates its object, in degrees.</summary>
 public sealed class RotationTween : VectorTween
 {
     public override Vector3 Value

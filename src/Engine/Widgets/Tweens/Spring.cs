@@ -1,23 +1,23 @@
 namespace Engine;
 
-/// <summary>Pulls its object to a place, fast at first; it runs while it is enabled.</summary>
+/// <summary>Pulls its object to a position, fast at first; it runs while it is enabled.</summary>
 public abstract class Spring : Component
 {
-    // In units: nobody sees less.
+    // In units: a smaller distance isn't noticeable.
     private const float Near = 0.2f;
 
-    /// <summary>In the space of the object above.</summary>
+    /// <summary>In the parent's space.</summary>
     public Vector3 Target;
 
     /// <summary>Higher ones are faster.</summary>
     public float Strength = 10;
 
-    /// <summary>Told when it has arrived.</summary>
+    /// <summary>Raised when it has arrived.</summary>
     public List<UiEventHandler> Finished = [];
 
     public bool IsRunning => IsActive;
 
-    /// <summary>Ends where it is, without a notice.</summary>
+    /// <summary>Stops where it is, without raising an event.</summary>
     public void Stop() => Enabled = false;
 
     protected internal override void OnUpdate()

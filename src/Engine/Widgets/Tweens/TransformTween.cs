@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Brings its object from the place of one object to that of another, with turn and scale.</summary>
+/// <summary>Interpolates its object's position, rotation and scale between those of two other objects.</summary>
 public sealed class TransformTween : Tween
 {
-    /// <summary>Where its object stands at first, unless set.</summary>
+    /// <summary>Defaults to its object's initial transform.</summary>
     public SceneObject? From;
 
     public SceneObject? To;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Moves something of its object from one value to another and back. It runs while it is enabled, and switches itself off
-/// at the end. Screens animate in real time, whatever the game's clock does.
+/// Animates a property of its object between two values. It runs while it is enabled, and disables itself at the end. The UI
+/// animates in real time, whatever the game's time scale.
 /// </summary>
 public abstract class Tween : Component
 {
@@ -15,22 +15,22 @@ public abstract class Tween : Component
 
     public Easing Easing = Easing.EaseInOut;
 
-    /// <summary>The way from 0 to 1, in place of <see cref="Easing"/>.</summary>
+    /// <summary>A custom easing curve from 0 to 1, instead of <see cref="Easing"/>.</summary>
     public Curve? Curve;
 
-    /// <summary>Stands still with the game's clock.</summary>
+    /// <summary>Follows the game's time scale.</summary>
     public bool UsesScaledTime;
 
-    /// <summary>Told when it has arrived, at either end.</summary>
+    /// <summary>Raised when it has arrived, at either end.</summary>
     public List<UiEventHandler> Finished = [];
 
     private bool isBackwards, isPrepared;
     private float waited;
 
-    /// <summary>How far it is, from 0 to 1; repeating ones count on.</summary>
+    /// <summary>From 0 to 1; keeps growing in repeating tweens.</summary>
     public float Progress { get; private set; }
 
-    /// <summary>Ends all tweens of an object where they are.</summary>
+    /// <summary>Stops all tweens of an object where they are.</summary>
     public static void StopAll(SceneObject sceneObject)
     {
         for (int i = 0; i < sceneObject.Components.Count; i++)
@@ -53,10 +53,10 @@ public abstract class Tween : Component
         Enabled = true;
     }
 
-    /// <summary>Turns round; from either end, it goes to the other.</summary>
+    /// <summary>Reverses direction; from either end, it goes to the other.</summary>
     public void Toggle() => Play(IsActive ? isBackwards : Progress <= 0);
 
-    /// <summary>Begins anew from the start.</summary>
+    /// <summary>Plays from the start.</summary>
     public void Restart()
     {
         Progress = 0;
@@ -64,7 +64,7 @@ public abstract class Tween : Component
         Play(isForward: true);
     }
 
-    /// <summary>Jumps to a place between start and end.</summary>
+    /// <summary>Jumps to a progress between start and end.</summary>
     public void GoTo(float progress)
     {
         Progress = progress;
@@ -94,10 +94,10 @@ public abstract class Tween : Component
         UiEventHandler.Raise(Finished, Owner);
     }
 
-    /// <summary>Shows the value so far from the start to the end; a springy way may lead beyond 0 and 1.</summary>
+    /// <summary>Applies the value at an interpolation factor; elastic easing may go beyond 0 and 1.</summary>
     protected abstract void Apply(float t);
 
-    /// <summary>Before the first step: finds what it moves.</summary>
+    /// <summary>Before the first step: finds its target.</summary>
     private protected virtual void OnPrepare()
     {
     }

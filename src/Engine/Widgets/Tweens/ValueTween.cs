@@ -1,12 +1,12 @@
 namespace Engine;
 
-/// <summary>A tween of one value: its class says which.</summary>
+/// <summary>A tween of one value, which the subclass chooses.</summary>
 public abstract class ValueTween<T> : Tween where T : struct
 {
     public T From;
     public T To;
 
-    /// <summary>What it moves, as it is now.</summary>
+    /// <summary>The animated property's current value.</summary>
     public abstract T Value { get; set; }
 
     /// <summary>Goes from the present value to another.</summary>
