@@ -99,7 +99,7 @@ public sealed unsafe class DesktopDevice : IDevice
     {
         if (!MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)format).StartsWith("GLFW: Failed to initialize"u8))
             return;
-        Console.Error.WriteLine("No window can be opened: there is no screen, or it has no OpenGL 3.3.");
+        Console.Error.WriteLine("No window can be opened: there is no display, or it doesn't support OpenGL 3.3.");
         Environment.Exit(1);
     }
 }

@@ -14,7 +14,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void TheClipboardIsATextEvenWhenItIsEmpty()
+    public void TheClipboardIsAStringEvenWhenItIsEmpty()
     {
         Assert.NotNull(device.Clipboard);
         device.Clipboard = "größer";
@@ -65,7 +65,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void EqualLettersLookEqualWhereverTheyStand()
+    public void EqualGlyphsLookEqualAtAnyPosition()
     {
         UiRoot root = UiRoot.Create("UI Root", 5, 1);
         for (int i = 0; i < 20; i++)
@@ -90,7 +90,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void ATextureThatIsTooLargeIsToldOnce()
+    public void ATextureThatIsTooLargeIsLoggedOnce()
     {
         var endless = new Texture(100_000, 1) { Name = "endless" };
         var target = new RenderTarget(8, 8);
@@ -105,7 +105,7 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodyHoldsIsFreed()
+    public void UnreferencedResourcesAreFreed()
     {
         RenderTarget kept = new(8, 8);
         WeakReference[] forgotten = [.. Enumerable.Range(0, 50).Select(_ => Use(new RenderTarget(64, 64)))];

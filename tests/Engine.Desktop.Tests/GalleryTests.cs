@@ -4,14 +4,14 @@ namespace Engine.Desktop.Tests;
 public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GalleryScreenshots>
 {
     [Fact]
-    public void TheLogTellsOnlyOfTheShaderAndTheTextureThatAreBroken() =>
+    public void OnlyTheBrokenShaderAndTextureAreLogged() =>
         Assert.Collection(
             pictures.LogLines.Where(static line => line.StartsWith("Warning") || line.StartsWith("Error") || line.StartsWith("Exception")),
             static line => Assert.StartsWith("Error: The shader Broken () can't be used: 0:3(", line),
             static line => Assert.Equal("Error: The texture torn (Texture) can't be decoded: its file is damaged.", line));
 
     [Fact]
-    public void TheSideTowardsTheSunIsBrighterAndEdgesAreSoft()
+    public void TheSideTowardsTheSunIsBrighterAndEdgesAreAntialiased()
     {
         Screenshot picture = pictures["LitShapes"];
 
@@ -22,7 +22,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void FogTakesTheFarThingsColours()
+    public void FogFadesDistantObjects()
     {
         Screenshot picture = pictures["FoggyLand"];
 
@@ -41,7 +41,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void ClipsOfTwoLayersMeetInOneSoldier()
+    public void ClipsOfTwoLayersBlendInOneSoldier()
     {
         Screenshot picture = pictures["Charge"];
 
@@ -106,7 +106,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void SeeThroughThingsLetShineWhatStandsBehindThem()
+    public void TransparentObjectsShowWhatIsBehindThem()
     {
         Screenshot picture = pictures["Transparency"];
 
@@ -117,7 +117,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void ImageEffectsChangeOnlyTheirOwnCamerasPicture()
+    public void ImageEffectsChangeOnlyTheirOwnCamerasImage()
     {
         Screenshot picture = pictures["ImageEffects"];
 
@@ -143,7 +143,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void WhatHasFailedIsSeen()
+    public void BrokenShadersAndTexturesShowFallbacks()
     {
         Screenshot picture = pictures["FallbackShaders"];
 
@@ -177,7 +177,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void ListsPutThingsInOrderAndHideWhatIsBeyondThem()
+    public void ListsArrangeAndClipTheirItems()
     {
         Screenshot picture = pictures["Lists"];
 
@@ -191,7 +191,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void PanelsCutAndMaskTheirWidgets()
+    public void PanelsClipAndMaskTheirWidgets()
     {
         Screenshot picture = pictures["Sprites"];
 

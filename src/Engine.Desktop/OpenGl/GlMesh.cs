@@ -54,13 +54,13 @@ internal sealed unsafe class GlMesh : GlResource
     }
 
     /// <summary>Without a value for each vertex, the shader reads the same default everywhere.</summary>
-    private void Fill<T>(uint buffer, uint place, int parts, List<T> values, Mesh mesh) where T : unmanaged
+    private void Fill<T>(uint buffer, uint location, int components, List<T> values, Mesh mesh) where T : unmanaged
     {
         if (values.Count == 0 || values.Count < mesh.Positions.Count)
         {
             if (values.Count > 0)
                 Log.Warning($"The mesh {mesh.Name} has {mesh.Positions.Count} vertices, but {values.Count} values of type {typeof(T).Name}: they are left out.");
-            gl.DisableVertexAttribArray(place);
+            gl.DisableVertexAttribArray(location);
             return;
         }
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);
@@ -68,15 +68,15 @@ internal sealed unsafe class GlMesh : GlResource
         uint size = (uint)sizeof(T);
         if (typeof(T) == typeof(BoneWeights))
         {
-            gl.EnableVertexAttribArray(place - 1);
-            gl.VertexAttribIPointer(place - 1, 4, VertexAttribIType.Int, size, (void*)0);
-            gl.VertexAttribPointer(place, 4, VertexAttribPointerType.Float, false, size, (void*)(4 * sizeof(int)));
+            gl.EnableVertexAttribArray(location - 1);
+            gl.VertexAttribIPointer(location - 1, 4, VertexAttribIType.Int, size, (void*)0);
+            gl.VertexAttribPointer(location, 4, VertexAttribPointerType.Float, false, size, (void*)(4 * sizeof(int)));
         }
         else
         {
-            gl.VertexAttribPointer(place, parts, VertexAttribPointerType.Float, false, size, (void*)0);
+            gl.VertexAttribPointer(location, components, VertexAttribPointerType.Float, false, size, (void*)0);
         }
-        gl.EnableVertexAttribArray(place);
+        gl.EnableVertexAttribArray(location);
     }
 
     private void FillIndices(Mesh mesh)

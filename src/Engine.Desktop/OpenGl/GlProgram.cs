@@ -30,7 +30,7 @@ internal sealed unsafe class GlProgram : GlResource
                 values.Add(new(name, index, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
         }
         FirstInstance = gl.GetUniformLocation(handle, "_FirstInstance");
-        Corners = gl.GetUniformLocation(handle, "_Corners");
+        VertexMode = gl.GetUniformLocation(handle, "_Corners");
         Bends = gl.GetUniformLocation(handle, "_Bends");
     }
 
@@ -38,26 +38,26 @@ internal sealed unsafe class GlProgram : GlResource
     public const int Matrices = 14, Instances = 15;
 
     public int FirstInstance { get; }
-    public int Corners { get; }
+    public int VertexMode { get; }
     public int Bends { get; }
 
-    /// <summary>Null when it doesn't compile; <paramref name="fault"/> is then the driver's message.</summary>
-    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, out string fault)
+    /// <summary>Null when it doesn't compile; <paramref name="errorLog"/> is then the driver's message.</summary>
+    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, out string errorLog)
     {
-        uint vertex = Compile(gl, ShaderType.VertexShader, pass.VertexCode, out fault);
-        uint fragment = fault.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, pass.FragmentCode, out fault);
+        uint vertex = Compile(gl, ShaderType.VertexShader, pass.VertexCode, out errorLog);
+        uint fragment = errorLog.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, pass.FragmentCode, out errorLog);
         uint program = gl.CreateProgram();
-        if (fault.Length == 0)
+        if (errorLog.Length == 0)
         {
             gl.AttachShader(program, vertex);
             gl.AttachShader(program, fragment);
             gl.LinkProgram(program);
             if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
-                fault = gl.GetProgramInfoLog(program);
+                errorLog = gl.GetProgramInfoLog(program);
         }
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
-        if (fault.Length == 0)
+        if (errorLog.Length == 0)
             return new(gl, abandoned, program);
         gl.DeleteProgram(program);
         return null;
@@ -107,7 +107,7 @@ internal sealed unsafe class GlProgram : GlResource
             matrix = found;
             break;
         }
-        gl.UniformMatrix4(value.Place, 1, transpose: true, (float*)&matrix);
+        gl.UniformMatrix4(value.Location, 1, transpose: true, (float*)&matrix);
     }
 
     private void SetVector(in Value value, ReadOnlySpan<Uniforms> sets)
@@ -123,31 +123,31 @@ internal sealed unsafe class GlProgram : GlResource
         switch (value.Type)
         {
             case UniformType.Float:
-                gl.Uniform1(value.Place, v.X);
+                gl.Uniform1(value.Location, v.X);
                 break;
             case UniformType.FloatVec2:
-                gl.Uniform2(value.Place, v.X, v.Y);
+                gl.Uniform2(value.Location, v.X, v.Y);
                 break;
             case UniformType.FloatVec3:
-                gl.Uniform3(value.Place, v.X, v.Y, v.Z);
+                gl.Uniform3(value.Location, v.X, v.Y, v.Z);
                 break;
             case UniformType.FloatVec4:
-                gl.Uniform4(value.Place, v.X, v.Y, v.Z, v.W);
+                gl.Uniform4(value.Location, v.X, v.Y, v.Z, v.W);
                 break;
             case UniformType.Int or UniformType.Bool:
-                gl.Uniform1(value.Place, (int)v.X);
+                gl.Uniform1(value.Location, (int)v.X);
                 break;
         }
     }
 
-    private static uint Compile(GL gl, ShaderType type, string code, out string fault)
+    private static uint Compile(GL gl, ShaderType type, string code, out string errorLog)
     {
         uint shader = gl.CreateShader(type);
         gl.ShaderSource(shader, code);
         gl.CompileShader(shader);
-        fault = gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0 ? "" : gl.GetShaderInfoLog(shader);
+        errorLog = gl.GetShader(shader, ShaderParameterName.CompileStatus) != 0 ? "" : gl.GetShaderInfoLog(shader);
         return shader;
     }
 
-    private readonly record struct Value(string Name, int Place, UniformType Type, Vector4 Initial, int Unit);
+    private readonly record struct Value(string Name, int Location, UniformType Type, Vector4 Initial, int Unit);
 }

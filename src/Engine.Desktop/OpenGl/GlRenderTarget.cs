@@ -9,7 +9,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     private const uint Samples = 4;
 
     private readonly GL gl;
-    private readonly uint texture, frame, sampledFrame, sampledColour, depth;
+    private readonly uint texture, frame, sampledFrame, sampledColor, depth;
     private readonly uint width, height;
     private bool isDrawnAnew;
 
@@ -29,7 +29,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
         {
             sampledFrame = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledFrame);
-            sampledColour = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
+            sampledColor = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
         }
         if (target.DepthBits > 0)
             depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, samples);
@@ -55,7 +55,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     {
         gl.DeleteTexture(texture);
         gl.DeleteFramebuffers([frame, sampledFrame]);
-        gl.DeleteRenderbuffers([sampledColour, depth]);
+        gl.DeleteRenderbuffers([sampledColor, depth]);
     }
 
     private void BringSamplesTogether()
@@ -69,12 +69,12 @@ internal sealed unsafe class GlRenderTarget : GlResource
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)drawing);
     }
 
-    private uint Attach(FramebufferAttachment place, InternalFormat format, uint samples)
+    private uint Attach(FramebufferAttachment attachment, InternalFormat format, uint samples)
     {
         uint buffer = gl.GenRenderbuffer();
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, buffer);
         gl.RenderbufferStorageMultisample(RenderbufferTarget.Renderbuffer, samples, format, width, height);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, place, RenderbufferTarget.Renderbuffer, buffer);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, attachment, RenderbufferTarget.Renderbuffer, buffer);
         return buffer;
     }
 }

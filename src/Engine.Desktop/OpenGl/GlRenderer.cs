@@ -6,7 +6,7 @@ namespace Engine.Desktop;
 /// <summary>Executes draw lists with OpenGL 3.3.</summary>
 internal sealed unsafe class GlRenderer : IDisposable
 {
-    private const int CornersByMatrix = 0, CornersByBones = 1, CornersOfPicture = 2, CornersOfParticles = 3;
+    private const int RigidVertices = 0, SkinnedVertices = 1, FullScreenVertices = 2, ParticleVertices = 3;
 
     private readonly GL gl = GlFunctions.Load();
     private readonly ConcurrentQueue<GlResource> abandoned = new();
@@ -17,7 +17,7 @@ internal sealed unsafe class GlRenderer : IDisposable
     private readonly uint emptyArray;
 
     private (ShaderPass Pass, Uniforms Values)? last;
-    private GlProgram? program, standIn;
+    private GlProgram? program, fallback;
 
     public GlRenderer()
     {
@@ -62,7 +62,7 @@ internal sealed unsafe class GlRenderer : IDisposable
             }
         }
         if (gl.GetError() is var error && error != GLEnum.NoError)
-            Log.Error($"OpenGL could not draw a part of frame {Clock.FrameCount}: {error}.");
+            Log.Error($"OpenGL reported an error in frame {Clock.FrameCount}: {error}.");
     }
 
     /// <summary>The window's current pixels, bottom row first.</summary>
@@ -81,7 +81,7 @@ internal sealed unsafe class GlRenderer : IDisposable
     {
         foreach (ShaderPass pass in shader.Passes)
         {
-            if (ReferenceEquals(ProgramOf(pass), standIn))
+            if (ReferenceEquals(ProgramOf(pass), fallback))
                 return false;
         }
         return true;
@@ -127,7 +127,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         Use(command.Pass!, command.Uniforms!);
         copy.Bind();
         gl.Uniform1(program!.FirstInstance, command.FirstInstance);
-        gl.Uniform1(program.Corners, command.AreParticles ? CornersOfParticles : mesh.IsSkinned ? CornersByBones : CornersByMatrix);
+        gl.Uniform1(program.VertexMode, command.AreParticles ? ParticleVertices : mesh.IsSkinned ? SkinnedVertices : RigidVertices);
         gl.Uniform1(program.Bends, command.Bends ? 1 : 0);
         gl.DrawElementsInstanced(
             PrimitiveType.Triangles, (uint)copy.IndexCount, DrawElementsType.UnsignedInt, null, (uint)command.InstanceCount);
@@ -156,7 +156,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         program.Use();
         program.Set([copyValues, command.Uniforms ?? copyValues, Uniforms.Global], textures);
         GlState.Set(gl, pass, fullScreen: true);
-        gl.Uniform1(program.Corners, CornersOfPicture);
+        gl.Uniform1(program.VertexMode, FullScreenVertices);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         last = null;
@@ -178,12 +178,12 @@ internal sealed unsafe class GlRenderer : IDisposable
     {
         if (pass.DeviceResource is GlProgram known)
             return known;
-        GlProgram? made = GlProgram.Link(gl, abandoned, pass, out string fault);
+        GlProgram? made = GlProgram.Link(gl, abandoned, pass, out string errorLog);
         if (made is null)
         {
-            Log.Error($"The shader {pass.Shader.Name} ({pass.Shader.Id}) can't be used: {fault.Trim()}");
-            made = standIn ??= GlProgram.Link(gl, abandoned, BuiltInPasses.Fallback(), out fault)
-                ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {fault}");
+            Log.Error($"The shader {pass.Shader.Name} ({pass.Shader.Id}) can't be used: {errorLog.Trim()}");
+            made = fallback ??= GlProgram.Link(gl, abandoned, BuiltInPasses.Fallback(), out errorLog)
+                ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {errorLog}");
         }
         pass.DeviceResource = made;
         return made;

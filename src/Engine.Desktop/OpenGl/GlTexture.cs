@@ -9,8 +9,8 @@ internal sealed unsafe class GlTexture : GlResource
     private readonly GL gl;
     private readonly uint handle;
     private readonly bool hasMipmaps;
-    private bool isStandIn;
-    private (bool Pixelated, bool Repeats)? look;
+    private bool isFallback;
+    private (bool PointFiltered, bool Repeats)? sampling;
 
     /// <param name="levels">The mip levels of a texture from a file; null if that is corrupt.</param>
     public GlTexture(GL gl, ConcurrentQueue<GlResource> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
@@ -22,7 +22,7 @@ internal sealed unsafe class GlTexture : GlResource
         int limit = gl.GetInteger(GetPName.MaxTextureSize);
         if (Math.Max(texture.Width, texture.Height) > limit)
         {
-            ShowStandIn(texture, $"is too large: it has {texture.Width} × {texture.Height} pixels, and this system shows {limit} at most");
+            ShowFallback(texture, $"is too large: it has {texture.Width} × {texture.Height} pixels, and this system shows {limit} at most");
         }
         else if (texture.File.Length == 0)
         {
@@ -31,7 +31,7 @@ internal sealed unsafe class GlTexture : GlResource
         }
         else if (levels is null)
         {
-            ShowStandIn(texture, "can't be decoded: its file is damaged");
+            ShowFallback(texture, "can't be decoded: its file is damaged");
         }
         else
         {
@@ -49,13 +49,13 @@ internal sealed unsafe class GlTexture : GlResource
     public void Bind(Texture texture)
     {
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        if (look != (texture.PointFiltered, texture.Repeats))
+        if (sampling != (texture.PointFiltered, texture.Repeats))
         {
-            look = (texture.PointFiltered, texture.Repeats);
+            sampling = (texture.PointFiltered, texture.Repeats);
             GlSampling.Set(gl, texture, hasMipmaps);
         }
         (int from, int to) = texture.DirtyRows;
-        if (from == to || isStandIn)
+        if (from == to || isFallback)
             return;
         texture.DirtyRows = default;
         ReadOnlySpan<uint> rows = texture.Pixels.AsSpan(from * texture.Width, (to - from) * texture.Width);
@@ -69,10 +69,10 @@ internal sealed unsafe class GlTexture : GlResource
         TextureTarget.Texture2D, level, InternalFormat.Rgba8, (uint)width, (uint)height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, pixels);
 
     /// <summary>A checkerboard that can't be mistaken for content.</summary>
-    private void ShowStandIn(Texture texture, string fault)
+    private void ShowFallback(Texture texture, string fault)
     {
         Log.Error($"The texture {texture} {fault}.");
-        isStandIn = texture.PointFiltered = true;
+        isFallback = texture.PointFiltered = true;
         uint bright = new Color(1, 0, 1).ToBytes(), dark = new Color(0.1f, 0.1f, 0.1f).ToBytes();
         Create(0, 8, 8, [.. Enumerable.Range(0, 64).Select(i => ((i / 8 + i % 8) & 1) == 0 ? bright : dark)]);
     }

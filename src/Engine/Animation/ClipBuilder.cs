@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Makes a clip from poses at a few moments, between which everything moves smoothly:
+/// Builds a clip from keyframes, interpolated smoothly:
 /// <code>
-/// new ClipBuilder("wave", 1).Turn("body/arm", (0, new(0, 0, 20)), (0.5f, new(0, 0, 70)), (1, new(0, 0, 20))).Make()
+/// new ClipBuilder("wave", 1).Rotate("body/arm", (0, new(0, 0, 20)), (0.5f, new(0, 0, 70)), (1, new(0, 0, 20))).Build()
 /// </code>
 /// </summary>
 /// <param name="length">In seconds.</param>
@@ -35,8 +35,8 @@ public sealed class ClipBuilder(string name, float length, ClipWrap wrap = ClipW
         var samples = new Vector4[rows * tracks.Count];
         for (int i = 0; i < samples.Length; i++)
         {
-            (ClipTrack track, Curve[] parts) = tracks[i % tracks.Count];
-            Vector4 value = At(parts, length * (i / tracks.Count) / (rows - 1));
+            (ClipTrack track, Curve[] curves) = tracks[i % tracks.Count];
+            Vector4 value = At(curves, length * (i / tracks.Count) / (rows - 1));
             samples[i] = track.Channel == ClipChannel.Rotation ? Rotate(value, i < tracks.Count ? default : samples[i - tracks.Count]) : value;
         }
         return new Clip(length, wrap, [.. tracks.Select(static track => track.Track)], samples) { Name = name };
@@ -45,25 +45,25 @@ public sealed class ClipBuilder(string name, float length, ClipWrap wrap = ClipW
     private ClipBuilder Add(ClipTrack track, ReadOnlySpan<(float, Vector3)> keys) =>
         Add(track, keys, [static v => v.X, static v => v.Y, static v => v.Z]);
 
-    private ClipBuilder Add<T>(ClipTrack track, ReadOnlySpan<(float Time, T Value)> keys, Func<T, float>[] parts)
+    private ClipBuilder Add<T>(ClipTrack track, ReadOnlySpan<(float Time, T Value)> keys, Func<T, float>[] axes)
     {
-        var curves = new Curve[parts.Length];
+        var curves = new Curve[axes.Length];
         var points = new Vector2[keys.Length];
-        for (int part = 0; part < parts.Length; part++)
+        for (int axis = 0; axis < curves.Length; axis++)
         {
             for (int i = 0; i < keys.Length; i++)
-                points[i] = new(keys[i].Time, parts[part](keys[i].Value));
-            curves[part] = Curve.Smooth(repeats: wrap == ClipWrap.Loop, points);
+                points[i] = new(keys[i].Time, axes[axis](keys[i].Value));
+            curves[axis] = Curve.Smooth(repeats: wrap == ClipWrap.Loop, points);
         }
         tracks.Add((track, curves));
         return this;
     }
 
-    private static Vector4 At(Curve[] parts, float time)
+    private static Vector4 At(Curve[] curves, float time)
     {
-        return new(Part(0), Part(1), Part(2), Part(3));
+        return new(Evaluate(0), Evaluate(1), Evaluate(2), Evaluate(3));
 
-        float Part(int i) => i < parts.Length ? parts[i].Evaluate(time) : 0;
+        float Evaluate(int i) => i < curves.Length ? curves[i].Evaluate(time) : 0;
     }
 
     /// <summary>The rotation as a quaternion, in the hemisphere of the previous one.</summary>

@@ -26,12 +26,12 @@ public static class ClipFile
         writer.Write(MemoryMarshal.AsBytes(clip.Samples));
     }
 
-    /// <exception cref="FormatException">It is no such file, or of a later version.</exception>
-    /// <exception cref="EndOfStreamException">A part of it is missing.</exception>
+    /// <exception cref="FormatException">The file has another format, or a later version.</exception>
+    /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static Clip Read(byte[] file)
     {
         if (!file.AsSpan().StartsWith("CLIP"u8))
-            throw new FormatException("This is no clip file.");
+            throw new FormatException("This is not a clip file.");
         using var reader = new BinaryReader(new MemoryStream(file, 4, file.Length - 4));
         int version = reader.ReadInt32();
         if (version != Version)
@@ -62,7 +62,7 @@ public static class ClipFile
     {
         int count = reader.ReadInt32();
         if (count < 0 || count > (reader.BaseStream.Length - reader.BaseStream.Position) / leastSize)
-            throw new EndOfStreamException("A part of this clip file is missing.");
+            throw new EndOfStreamException("This clip file is truncated.");
         return count;
     }
 }

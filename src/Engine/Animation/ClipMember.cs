@@ -11,17 +11,17 @@ internal sealed class ClipMember
     private ClipMember(MemberInfo member, Type type)
     {
         ParameterExpression component = Expression.Parameter(typeof(Component)), value = Expression.Parameter(typeof(Vector4));
-        MemberExpression place = Expression.MakeMemberAccess(Expression.Convert(component, member.DeclaringType!), member);
+        MemberExpression access = Expression.MakeMemberAccess(Expression.Convert(component, member.DeclaringType!), member);
         bool isColor = type == typeof(Color);
-        string[] parts = isColor ? [nameof(Color.R), nameof(Color.G), nameof(Color.B), nameof(Color.A)] : [];
+        string[] fields = isColor ? [nameof(Color.R), nameof(Color.G), nameof(Color.B), nameof(Color.A)] : [];
         Expression read = New(typeof(Vector4), isColor
-            ? parts.Select(part => (Expression)Expression.Field(place, part))
-            : [place, Expression.Constant(0f), Expression.Constant(0f), Expression.Constant(0f)]);
+            ? fields.Select(fieldName => (Expression)Expression.Field(access, fieldName))
+            : [access, Expression.Constant(0f), Expression.Constant(0f), Expression.Constant(0f)]);
         Expression written = isColor
-            ? New(typeof(Color), new[] { "X", "Y", "Z", "W" }.Select(part => (Expression)Expression.Field(value, part)))
+            ? New(typeof(Color), new[] { "X", "Y", "Z", "W" }.Select(fieldName => (Expression)Expression.Field(value, fieldName)))
             : Expression.Field(value, nameof(Vector4.X));
         Get = Expression.Lambda<Func<Component, Vector4>>(read, component).Compile();
-        Set = Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(place, written), component, value).Compile();
+        Set = Expression.Lambda<Action<Component, Vector4>>(Expression.Assign(access, written), component, value).Compile();
     }
 
     public Func<Component, Vector4> Get { get; }
@@ -31,13 +31,13 @@ internal sealed class ClipMember
     /// <summary>Finds a member by name, ignoring case; null when the class has no such float or colour.</summary>
     public static ClipMember? Find(Type type, string name)
     {
-        if (!SerializedMember.Of(type).TryGetValue(name, out SerializedMember? saved) || saved.Type != typeof(float) && saved.Type != typeof(Color))
+        if (!SerializedMember.Of(type).TryGetValue(name, out SerializedMember? serialized) || serialized.Type != typeof(float) && serialized.Type != typeof(Color))
             return null;
-        if (!known.TryGetValue(saved.Member, out ClipMember? member))
-            known[saved.Member] = member = new(saved.Member, saved.Type);
+        if (!known.TryGetValue(serialized.Member, out ClipMember? member))
+            known[serialized.Member] = member = new(serialized.Member, serialized.Type);
         return member;
     }
 
-    private static NewExpression New(Type type, IEnumerable<Expression> parts) =>
-        Expression.New(type.GetConstructor([.. Enumerable.Repeat(typeof(float), 4)])!, parts);
+    private static NewExpression New(Type type, IEnumerable<Expression> fields) =>
+        Expression.New(type.GetConstructor([.. Enumerable.Repeat(typeof(float), 4)])!, fields);
 }

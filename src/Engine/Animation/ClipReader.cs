@@ -7,7 +7,7 @@ namespace Engine;
 /// <code>
 /// {"length": 0.5, "wrap": "once", "tracks": {"title": {"scale": [[0, 0.5], [0.4, 1]], "Label.color": [[0, "#ffffff00"], [0.4, "#ffffff"]]}}}
 /// </code>
-/// An object's position, turn and scale go by the same names as in templates.
+/// An object's position, rotation and scale go by the same names as in templates.
 /// </summary>
 internal sealed class ClipReader
 {

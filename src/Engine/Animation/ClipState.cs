@@ -5,7 +5,7 @@ public sealed class ClipState
 {
     private readonly SceneObject root;
     private ClipTarget[]? targets;
-    private Vector4[]? belowAdded;
+    private Vector4[]? basePose;
     private float time, weightSpeed;
     private float? weightGoal;
     private bool isRunning, isAdded, timeIsFresh;
@@ -124,8 +124,8 @@ public sealed class ClipState
         timeIsFresh = false;
         if (weightGoal is not { } goal)
             return;
-        float way = goal - Weight, step = weightSpeed * seconds;
-        Weight = MathF.Abs(way) <= step ? goal : Weight + MathF.CopySign(step, way);
+        float remaining = goal - Weight, step = weightSpeed * seconds;
+        Weight = MathF.Abs(remaining) <= step ? goal : Weight + MathF.CopySign(step, remaining);
         weightGoal = goal > 0 && Weight == goal ? null : goal;
     }
 
@@ -145,14 +145,14 @@ public sealed class ClipState
     internal void Add()
     {
         ClipTarget[] targets = FindTargets();
-        belowAdded ??= new Vector4[targets.Length];
+        basePose ??= new Vector4[targets.Length];
         isAdded = true;
         Clip.Find(ShownTime, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float between);
         for (int i = 0; i < targets.Length; i++)
         {
             if (!targets[i].IsFound)
                 continue;
-            belowAdded[i] = targets[i].Value;
+            basePose[i] = targets[i].Value;
             targets[i].Add(Clip.Samples[i], before[i] + (after[i] - before[i]) * between, Weight);
         }
     }
@@ -166,7 +166,7 @@ public sealed class ClipState
         for (int i = 0; i < targets!.Length; i++)
         {
             if (targets[i].IsFound)
-                targets[i].Value = belowAdded![i];
+                targets[i].Value = basePose![i];
         }
     }
 
@@ -179,7 +179,7 @@ public sealed class ClipState
         for (int i = 0; i < targets.Length; i++)
             targets[i] = new(root, tracks[i]);
         if (!Array.Exists(targets, static target => target.IsFound))
-            Log.Warning($"The clip {Clip.Name} moves nothing below {root.Path}: it looks for {$"{tracks[0].Path} {tracks[0].Member}".Trim()}.");
+            Log.Warning($"The clip {Clip.Name} animates nothing under {root.Path}: it looks for {$"{tracks[0].Path} {tracks[0].Member}".Trim()}.");
         return targets;
     }
 }

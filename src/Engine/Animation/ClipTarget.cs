@@ -15,7 +15,7 @@ internal readonly struct ClipTarget
         if (sceneObject is null || kind != ClipChannel.Member)
             return;
         string[] names = track.Member.Split('.', 2);
-        component = sceneObject.Components.FirstOrDefault(part => IsCalled(part.GetType(), names[0]));
+        component = sceneObject.Components.FirstOrDefault(candidate => IsCalled(candidate.GetType(), names[0]));
         member = component is null || names.Length < 2 ? null : ClipMember.Find(component.GetType(), names[1]);
         sceneObject = member is null ? null : sceneObject;
     }
@@ -43,7 +43,7 @@ internal readonly struct ClipTarget
             switch (kind)
             {
                 case ClipChannel.Rotation:
-                    sceneObject!.LocalRotation = Turn(value).Normalized;
+                    sceneObject!.LocalRotation = ToQuaternion(value).Normalized;
                     break;
                 case ClipChannel.Position:
                     sceneObject!.LocalPosition = value.Xyz;
@@ -80,7 +80,7 @@ internal readonly struct ClipTarget
             Value += (value - first) * t;
             return;
         }
-        Quaternion rotation = Turn(Value) * Quaternion.Slerp(Quaternion.Identity, Turn(first).Inverse * Turn(value).Normalized, t);
+        Quaternion rotation = ToQuaternion(Value) * Quaternion.Slerp(Quaternion.Identity, ToQuaternion(first).Inverse * ToQuaternion(value).Normalized, t);
         Value = new(rotation.X, rotation.Y, rotation.Z, rotation.W);
     }
 
@@ -92,5 +92,5 @@ internal readonly struct ClipTarget
         return type is not null;
     }
 
-    private static Quaternion Turn(in Vector4 value) => new(value.X, value.Y, value.Z, value.W);
+    private static Quaternion ToQuaternion(in Vector4 value) => new(value.X, value.Y, value.Z, value.W);
 }

@@ -6,24 +6,24 @@ namespace Engine;
 internal static class ClassNames
 {
     private static readonly Dictionary<string, Type> classes = [];
-    private static readonly HashSet<Assembly> seen = [];
+    private static readonly HashSet<Assembly> scanned = [];
 
     /// <summary>The class of this name, with or without its namespace, that is assignable to the wanted base class.</summary>
     public static Type? Find(string name, Type wanted)
     {
-        if (!classes.TryGetValue(name, out Type? found) && LookIntoNewAssemblies())
+        if (!classes.TryGetValue(name, out Type? found) && ScanNewAssemblies())
             classes.TryGetValue(name, out found);
         return found is not null && found.IsAssignableTo(wanted) ? found : null;
     }
 
-    private static bool LookIntoNewAssemblies()
+    private static bool ScanNewAssemblies()
     {
         Assembly engine = typeof(ClassNames).Assembly;
         string engineName = engine.GetName().Name!;
         bool any = false;
         foreach (Assembly assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (!seen.Add(assembly) || assembly != engine && !assembly.GetReferencedAssemblies().Any(used => used.Name == engineName))
+            if (!scanned.Add(assembly) || assembly != engine && !assembly.GetReferencedAssemblies().Any(used => used.Name == engineName))
                 continue;
             any = true;
             foreach (Type type in assembly.GetTypes())

@@ -13,7 +13,7 @@ public sealed class ContentBundle : Asset
 
     private readonly ZipArchive archive;
 
-    /// <exception cref="InvalidDataException">The bytes are no zip archive.</exception>
+    /// <exception cref="InvalidDataException">The bytes aren't a zip archive.</exception>
     internal ContentBundle(string name, byte[] bytes)
     {
         Name = name;

@@ -33,13 +33,13 @@ internal static class Copier
     {
         SceneObject copy = source.CopyDetached(into);
         source.CopiedTo = copy;
-        foreach (Component part in source.Components)
+        foreach (Component component in source.Components)
         {
-            if (part.IsDestroyed)
+            if (component.IsDestroyed)
                 continue;
-            Component copied = copy.Add(part.GetType());
-            copied.Enabled = part.Enabled;
-            part.CopiedTo = copied;
+            Component copied = copy.Add(component.GetType());
+            copied.Enabled = component.Enabled;
+            component.CopiedTo = copied;
         }
         foreach (SceneObject child in source.Children)
         {
@@ -51,10 +51,10 @@ internal static class Copier
 
     private static void Fill(SceneObject source)
     {
-        foreach (Component part in source.Components)
+        foreach (Component component in source.Components)
         {
-            if (part.CopiedTo is not null)
-                Guard.Call(part, static part => MemberCopier.Copy(part, part.CopiedTo!));
+            if (component.CopiedTo is not null)
+                Guard.Call(component, static component => MemberCopier.Copy(component, component.CopiedTo!));
         }
         foreach (SceneObject child in source.Children)
             Fill(child);
@@ -63,8 +63,8 @@ internal static class Copier
     private static void Forget(SceneObject source)
     {
         source.CopiedTo = null;
-        foreach (Component part in source.Components)
-            part.CopiedTo = null;
+        foreach (Component component in source.Components)
+            component.CopiedTo = null;
         foreach (SceneObject child in source.Children)
             Forget(child);
     }

@@ -6,20 +6,20 @@ namespace Engine;
 internal sealed class LoadedAsset
 {
     private Asset? held;
-    private WeakReference<Asset>? seen;
+    private WeakReference<Asset>? weak;
     private bool isRead;
 
     /// <summary>The asset, unless it was destroyed or collected meanwhile.</summary>
     public Asset? Get()
     {
-        if (held is null && seen is not null && seen.TryGetTarget(out Asset? still))
+        if (held is null && weak is not null && weak.TryGetTarget(out Asset? still))
             held = still;
         return held is null or { IsDestroyed: true } or Template { Root.IsDestroyed: true } ? null : held;
     }
 
     public Asset? Read(AssetKind kind, ContentFile file)
     {
-        if (isRead && held is null && seen is null)
+        if (isRead && held is null && weak is null)
             return null;
         isRead = true;
         Asset? asset = null;
@@ -32,7 +32,7 @@ internal sealed class LoadedAsset
             Log.Error($"{file.Path} can't be read: {failure.GetBaseException().Message}");
         }
         held = null;
-        seen = null;
+        weak = null;
         if (asset is not null)
             Hold(asset, file);
         return asset;
@@ -42,13 +42,13 @@ internal sealed class LoadedAsset
     {
         asset.Id = file.Id;
         held = asset;
-        seen = new(asset);
+        weak = new(asset);
     }
 
     /// <summary>Keeps only a weak reference, and returns whether the asset is still alive.</summary>
     public bool Release()
     {
         held = null;
-        return seen is not null && seen.TryGetTarget(out _);
+        return weak is not null && weak.TryGetTarget(out _);
     }
 }

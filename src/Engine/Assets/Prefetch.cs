@@ -6,13 +6,13 @@ namespace Engine;
 internal sealed class Prefetch
 {
     private readonly Stack<(ContentFile File, bool IsParsed)> toRead = [];
-    private readonly HashSet<ContentFile> seen = [];
+    private readonly HashSet<ContentFile> visited = [];
     private int done;
 
     public Prefetch(ContentFile first) => Add(first);
 
     /// <summary>1 when all are read.</summary>
-    public float Progress => done / (float)seen.Count;
+    public float Progress => done / (float)visited.Count;
 
     /// <returns>The file's size in bytes.</returns>
     public long ReadNext()
@@ -23,7 +23,7 @@ internal sealed class Prefetch
             // Dependencies come first: reading this file would otherwise read them all at once.
             toRead.Push((file, true));
             if (ValueReader.TryParse(file, out JsonElement json))
-                AddTexts(file.Source, json);
+                AddStrings(file.Source, json);
             (file, isParsed) = toRead.Pop();
         }
         file.Source.LoadAny(file);
@@ -33,12 +33,12 @@ internal sealed class Prefetch
 
     private void Add(ContentFile file)
     {
-        if (seen.Add(file))
+        if (visited.Add(file))
             toRead.Push((file, false));
     }
 
     /// <summary>Any string that is a file's id counts: at worst a file is read that isn't needed yet.</summary>
-    private void AddTexts(ContentSource asking, JsonElement json)
+    private void AddStrings(ContentSource asking, JsonElement json)
     {
         if (json.ValueKind == JsonValueKind.String)
         {
@@ -48,12 +48,12 @@ internal sealed class Prefetch
         else if (json.ValueKind == JsonValueKind.Array)
         {
             foreach (JsonElement entry in json.EnumerateArray())
-                AddTexts(asking, entry);
+                AddStrings(asking, entry);
         }
         else if (json.ValueKind == JsonValueKind.Object)
         {
             foreach (JsonProperty entry in json.EnumerateObject())
-                AddTexts(asking, entry.Value);
+                AddStrings(asking, entry.Value);
         }
     }
 }

@@ -33,8 +33,8 @@ internal sealed class SerializedMember
         {
             foreach (MemberInfo member in at.GetMembers(Declared))
             {
-                if (Make(member) is { } saved)
-                    members.TryAdd(member.Name, saved);
+                if (Make(member) is { } serialized)
+                    members.TryAdd(member.Name, serialized);
             }
         }
         return known[type] = members;
@@ -46,16 +46,16 @@ internal sealed class SerializedMember
     {
         // A nested record type has the attribute too.
         bool isMarked = member is not System.Type && member.IsDefined(typeof(SerializedAttribute));
-        SerializedMember? saved = member switch
+        SerializedMember? serialized = member switch
         {
             FieldInfo { IsInitOnly: false } field when isMarked || field.IsPublic => new(field, field.FieldType, field.SetValue),
             PropertyInfo { CanRead: true, CanWrite: true } property when isMarked => new(property, property.PropertyType, property.SetValue),
             _ => null,
         };
-        if (saved is not null && SerializedTypes.CanHold(saved.Type))
-            return saved;
+        if (serialized is not null && SerializedTypes.CanHold(serialized.Type))
+            return serialized;
         if (isMarked)
-            throw new InvalidOperationException($"{member.DeclaringType}.{member.Name} can't be saved: it can't be written, or holds what no file can.");
+            throw new InvalidOperationException($"{member.DeclaringType}.{member.Name} can't be serialized: it is read-only, or its type isn't supported.");
         return null;
     }
 }

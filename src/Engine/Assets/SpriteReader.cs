@@ -13,18 +13,18 @@ internal static class SpriteReader
         if (file.Extension == ".png")
             return file.Load<Texture>(file.Id) is { } texture ? new(texture) { Name = texture.Name } : null;
         string reference = Encoding.UTF8.GetString(file.ReadBytes()).Trim();
-        if (reference.Split('#', 2) is not [string atlas, string name] || file.Load<Atlas>(atlas)?.Find(name) is not { } part)
+        if (reference.Split('#', 2) is not [string atlas, string name] || file.Load<Atlas>(atlas)?.Find(name) is not { } sprite)
         {
             Log.Warning($"{file.Path}: there is no sprite \"{reference}\".");
             return null;
         }
         // A copy: this file's asset is unloaded by itself, while the atlas keeps its own.
-        return new(part.Texture, part.Area)
+        return new(sprite.Texture, sprite.Area)
         {
             Name = Path.GetFileName(file.Id),
-            Border = part.Border,
-            Padding = part.Padding,
-            PixelSize = part.PixelSize,
+            Border = sprite.Border,
+            Padding = sprite.Padding,
+            PixelSize = sprite.PixelSize,
         };
     }
 }

@@ -10,7 +10,7 @@ namespace Engine;
 ///  "children": [{"from": "ui/button", "id": "ok", "set": {"#label.text": "OK"}}]}
 /// </code>
 /// "from" reuses another template, and "set" changes what it names; from outside, its label is "#ok/label". A component whose
-/// class has members that are called like one of these words gives them under "set".
+/// class has members named like one of these keys takes them under "set".
 /// </summary>
 internal sealed class TemplateReader
 {
@@ -145,8 +145,8 @@ internal sealed class TemplateReader
         string id = json.ToString();
         if (!template.Ids.TryAdd(id, obj))
             values.Report(at, $"\"{id}\" is taken.");
-        foreach ((string name, LiveObject below) in inner)
-            template.Ids.TryAdd($"{id}/{name}", below);
+        foreach ((string name, LiveObject nested) in inner)
+            template.Ids.TryAdd($"{id}/{name}", nested);
     }
 
     /// <summary>Applies one override such as "#label.text": "OK" to a nested template.</summary>

@@ -48,11 +48,11 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
         int i = 0;
         foreach (JsonElement entry in json.EnumerateArray())
         {
-            string place = $"{at}[{i++}]";
+            string path = $"{at}[{i++}]";
             if (entry.ValueKind == JsonValueKind.Object)
-                yield return (entry, place + ".");
+                yield return (entry, path + ".");
             else
-                Report(place, "this must be an object.");
+                Report(path, "this must be an object.");
         }
     }
 
@@ -112,7 +112,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
     private bool Wrong(JsonElement json, Type type, string at)
     {
         string text = json.GetRawText();
-        Report(at, $"{(text.Length > 60 ? text[..60] + "…" : text)} is no {type.Name}.");
+        Report(at, $"{(text.Length > 60 ? text[..60] + "…" : text)} is not a valid {type.Name}.");
         return false;
     }
 
@@ -129,7 +129,7 @@ internal sealed class ValueReader(ContentFile file, IReadOnlyDictionary<string, 
     {
         { } found when type.IsInstanceOfType(found) => found,
         SceneObject sceneObject => sceneObject.Get(type),
-        Component part when type == typeof(SceneObject) => part.Owner,
+        Component component when type == typeof(SceneObject) => component.Owner,
         _ => null,
     };
 

@@ -16,12 +16,12 @@ internal static class Networks
         get
         {
             if (current == Unknown)
-                current = (int)Look();
+                current = (int)Detect();
             return (NetworkKind)current;
         }
     }
 
-    private static NetworkKind Look()
+    private static NetworkKind Detect()
     {
         NetworkInterface[] working = [.. NetworkInterface.GetAllNetworkInterfaces().Where(static one =>
             one is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not (NetworkInterfaceType.Loopback or NetworkInterfaceType.Tunnel) })];

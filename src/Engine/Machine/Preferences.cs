@@ -64,7 +64,7 @@ public sealed class Preferences(string file)
         }
         catch (JsonException failure)
         {
-            Log.Warning($"The preferences can't be read, so they start anew: {failure.Message}");
+            Log.Warning($"The preferences can't be read, so they are reset: {failure.Message}");
         }
         return [];
     }

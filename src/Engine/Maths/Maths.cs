@@ -90,11 +90,11 @@ public static class Maths
     private static double[] MakeArcSineSeries(int count)
     {
         var series = new double[count];
-        double part = 1;
+        double term = 1;
         for (int n = 0; n < count; n++)
         {
-            series[n] = part / (2 * n + 1);
-            part = part * (2 * n + 1) / (2 * n + 2);
+            series[n] = term / (2 * n + 1);
+            term = term * (2 * n + 1) / (2 * n + 2);
         }
         return series;
     }

@@ -23,9 +23,9 @@ public struct Vector2(float x, float y) : IEquatable<Vector2>
     /// <summary>A point moved towards another by at most a distance, never past it.</summary>
     public static Vector2 MoveTowards(Vector2 from, Vector2 to, float distance)
     {
-        Vector2 way = to - from;
-        float length = way.Length;
-        return length <= distance || length == 0 ? to : from + way / length * distance;
+        Vector2 offset = to - from;
+        float length = offset.Length;
+        return length <= distance || length == 0 ? to : from + offset / length * distance;
     }
 
     public static Vector2 operator +(Vector2 a, Vector2 b) => new(a.X + b.X, a.Y + b.Y);

@@ -77,9 +77,9 @@ public struct Vector3(float x, float y, float z) : IEquatable<Vector3>
     /// <summary>A point moved towards another by at most a distance, never past it.</summary>
     public static Vector3 MoveTowards(Vector3 from, Vector3 to, float distance)
     {
-        Vector3 way = to - from;
-        float length = way.Length;
-        return length <= distance || length == 0 ? to : from + way / length * distance;
+        Vector3 offset = to - from;
+        float length = offset.Length;
+        return length <= distance || length == 0 ? to : from + offset / length * distance;
     }
 
     /// <summary>A direction rotated towards another by at most the given degrees, keeping its length.</summary>

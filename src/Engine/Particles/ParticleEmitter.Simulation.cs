@@ -6,7 +6,7 @@ public sealed partial class ParticleEmitter
 {
     private const float EarthGravity = 9.81f;
 
-    private BoundingBox places;
+    private BoundingBox positionBounds;
     private float maxDistance;
 
     /// <summary>Its position at the last emission: world-space particles are spread along the path since then.</summary>
@@ -21,7 +21,7 @@ public sealed partial class ParticleEmitter
         {
             if (!isSettled)
                 Settle();
-            BoundingBox bounds = WorldSpace ? places : Owner.LocalToWorld.TransformBounds(places);
+            BoundingBox bounds = WorldSpace ? positionBounds : Owner.LocalToWorld.TransformBounds(positionBounds);
             return new(bounds.Center, bounds.HalfExtents + Vector3.One * maxDistance);
         }
     }
@@ -50,16 +50,16 @@ public sealed partial class ParticleEmitter
     internal override int MatricesIn(DrawList frame, Camera camera)
     {
         Span<Vector4> rows = frame.AddRows(particles.Count * DrawList.ParticleRows, out int start);
-        var look = new ParticleInstanceWriter(this, camera);
+        var writer = new ParticleInstanceWriter(this, camera);
         foreach (ref readonly Particle particle in CollectionsMarshal.AsSpan(particles))
         {
-            look.Write(particle, rows);
+            writer.Write(particle, rows);
             rows = rows[DrawList.ParticleRows..];
         }
         return start;
     }
 
-    private void BeginRound()
+    private void BeginCycle()
     {
         time = toEmit = 0;
         lastPosition = null;
@@ -95,19 +95,19 @@ public sealed partial class ParticleEmitter
         }
         int first = particles.Count;
         Emit(count);
-        Vector3 way = WorldSpace ? Owner.Position - (lastPosition ?? Owner.Position) : default;
+        Vector3 moved = WorldSpace ? Owner.Position - (lastPosition ?? Owner.Position) : default;
         lastPosition = Owner.Position;
         // Births are spread over the frame, not all at its end.
         foreach (ref Particle particle in Particles[first..])
         {
             float ago = GameRandom.Range(0f, 1f);
-            particle.Position += particle.Velocity * (ago * seconds) - way * ago;
+            particle.Position += particle.Velocity * (ago * seconds) - moved * ago;
         }
     }
 
     private int FromRate(float seconds)
     {
-        toEmit += Rate * OverRound(RateOverCycle) * seconds;
+        toEmit += Rate * OverCycle(RateOverCycle) * seconds;
         int count = (int)toEmit;
         toEmit -= count;
         return count;
@@ -124,7 +124,7 @@ public sealed partial class ParticleEmitter
         return count;
     }
 
-    private float OverRound(Curve? curve) => curve?.Evaluate(Duration > 0 ? time / Duration : 0) ?? 1;
+    private float OverCycle(Curve? curve) => curve?.Evaluate(Duration > 0 ? time / Duration : 0) ?? 1;
 
     private Particle Make(in ParticleOverrides start)
     {
@@ -135,10 +135,10 @@ public sealed partial class ParticleEmitter
         return new()
         {
             Position = start.Position ?? position,
-            Velocity = start.Velocity ?? direction * (Differ(StartSpeed, SpeedSpread) * OverRound(SpeedOverCycle)),
+            Velocity = start.Velocity ?? direction * (Differ(StartSpeed, SpeedSpread) * OverCycle(SpeedOverCycle)),
             Rotation = start.Rotation ?? StartRotation + new Vector3(0, 0, GameRandom.Range(-RotationSpread, RotationSpread)),
             Spin = StartSpin + GameRandom.Range(-SpinSpread, SpinSpread),
-            Size = Vector3.One * (start.Size ?? Differ(StartSize, SizeSpread) * OverRound(SizeOverCycle)),
+            Size = Vector3.One * (start.Size ?? Differ(StartSize, SizeSpread) * OverCycle(SizeOverCycle)),
             Color = start.Color ?? StartColor,
             Lifetime = lifetime,
             StartLifetime = lifetime,
@@ -154,7 +154,7 @@ public sealed partial class ParticleEmitter
         particles.RemoveAll(static particle => particle.Lifetime < 0);
         if (particles.Count == 0)
         {
-            (places, maxDistance) = (new(WorldSpace ? Owner.Position : default, default), 0);
+            (positionBounds, maxDistance) = (new(WorldSpace ? Owner.Position : default, default), 0);
             return;
         }
         Vector3 min = particles[0].Position, max = min;
@@ -166,7 +166,7 @@ public sealed partial class ParticleEmitter
             size = MathF.Max(size, MathF.Max(particle.Size.X, particle.Size.Y));
             speed = MathF.Max(speed, particle.Velocity.LengthSquared);
         }
-        places = BoundingBox.FromMinMax(min, max);
+        positionBounds = BoundingBox.FromMinMax(min, max);
         float growth = 1;
         foreach (CurveKey key in SizeOverLife is null ? [] : SizeOverLife.Keys)
             growth = MathF.Max(growth, key.Value);

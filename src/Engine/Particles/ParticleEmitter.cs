@@ -109,7 +109,7 @@ public sealed partial class ParticleEmitter : Renderer
     public void Play()
     {
         foreach (ParticleEmitter source in Owner.GetAll<ParticleEmitter>())
-            source.BeginRound();
+            source.BeginCycle();
     }
 
     /// <summary>Stops automatic emission, in descendant emitters too. Live particles continue.</summary>
@@ -150,7 +150,7 @@ public sealed partial class ParticleEmitter : Renderer
     protected internal override void OnEnabled()
     {
         if (PlaysOnEnable)
-            BeginRound();
+            BeginCycle();
     }
 
     protected internal override void OnDisabled()

@@ -27,7 +27,7 @@ internal readonly ref struct ParticleInstanceWriter
         Vector3 size = Vector3.Scale(particle.Size, scale) * (source.SizeOverLife?.Evaluate(life) ?? 1);
         (Vector3 x, Vector3 y, Vector3 z) = source.Facing switch
         {
-            ParticleFacing.Fixed => Turned(rotation * Quaternion.FromEuler(particle.Rotation)),
+            ParticleFacing.Fixed => Axes(rotation * Quaternion.FromEuler(particle.Rotation)),
             ParticleFacing.Velocity => AlongFlight(rotation * particle.Velocity, at, ref size),
             _ => TowardsCamera(particle.Rotation.Z * Maths.DegreesToRadians),
         };
@@ -42,7 +42,7 @@ internal readonly ref struct ParticleInstanceWriter
         rows[4] = source.Sheet.At(life, particle.StartFrame);
     }
 
-    private static (Vector3, Vector3, Vector3) Turned(Quaternion rotation) => (rotation * Vector3.Right, rotation * Vector3.Up, rotation * Vector3.Forward);
+    private static (Vector3, Vector3, Vector3) Axes(Quaternion rotation) => (rotation * Vector3.Right, rotation * Vector3.Up, rotation * Vector3.Forward);
 
     private (Vector3, Vector3, Vector3) TowardsCamera(float angle)
     {
@@ -58,11 +58,11 @@ internal readonly ref struct ParticleInstanceWriter
     /// </summary>
     private void ComeForward(ref Vector3 at, ref Vector3 size)
     {
-        Vector3 way = isPerspective ? eye - at : -forward;
-        float distance = way.Length, t = MathF.Min(size.Y / 2 / distance, 0.5f);
+        Vector3 toCamera = isPerspective ? eye - at : -forward;
+        float distance = toCamera.Length, t = MathF.Min(size.Y / 2 / distance, 0.5f);
         if (!(distance > 0))
             return;
-        at += way * t;
+        at += toCamera * t;
         if (isPerspective)
             size *= 1 - t;
     }

@@ -29,8 +29,8 @@ public sealed class ParticleShape
             case ParticleShapeKind.Box:
                 return (new(Size.X * Side(), Size.Y * Side(), Size.Z * Side()), Vector3.Up);
             default:
-                float turn = GameRandom.Range(0, 2 * MathF.PI), out01 = MathF.Sqrt(GameRandom.Range(0f, 1f)), lean = Angle * out01 * Maths.DegreesToRadians;
-                var side = new Vector3(Maths.Cos(turn), 0, Maths.Sin(turn));
+                float azimuth = GameRandom.Range(0, 2 * MathF.PI), out01 = MathF.Sqrt(GameRandom.Range(0f, 1f)), lean = Angle * out01 * Maths.DegreesToRadians;
+                var side = new Vector3(Maths.Cos(azimuth), 0, Maths.Sin(azimuth));
                 Vector3 up = Vector3.Up * Maths.Cos(lean) + side * Maths.Sin(lean);
                 return (side * (Radius * out01) + up * (Length > 0 ? GameRandom.Range(0, Length) : 0), up);
         }
@@ -48,7 +48,7 @@ public sealed class ParticleShape
 
     private static Vector3 AnyDirection()
     {
-        float up = GameRandom.Range(-1f, 1f), turn = GameRandom.Range(0, 2 * MathF.PI), side = MathF.Sqrt(1 - up * up);
-        return new(side * Maths.Cos(turn), up, side * Maths.Sin(turn));
+        float up = GameRandom.Range(-1f, 1f), azimuth = GameRandom.Range(0, 2 * MathF.PI), side = MathF.Sqrt(1 - up * up);
+        return new(side * Maths.Cos(azimuth), up, side * Maths.Sin(azimuth));
     }
 }

@@ -22,7 +22,7 @@ public sealed class ParticleSheet
     internal Vector4 At(float life, int first)
     {
         int columns = Math.Max(1, Columns), rows = Math.Max(1, Rows);
-        int picture = Enabled ? (first + (int)(life * Cycles * Count)) % Count : 0;
-        return new((float)(picture % columns) / columns, 1 - (picture / columns + 1f) / rows, 1f / columns, 1f / rows);
+        int frame = Enabled ? (first + (int)(life * Cycles * Count)) % Count : 0;
+        return new((float)(frame % columns) / columns, 1 - (frame / columns + 1f) / rows, 1f / columns, 1f / rows);
     }
 }

@@ -35,10 +35,10 @@ public sealed class Trail : Renderer
 
     protected internal override void OnLateUpdate()
     {
-        int gone = 0;
-        while (gone < points.Count && Clock.Seconds - points[gone].Born >= Lifetime)
-            gone++;
-        points.RemoveRange(0, gone);
+        int expired = 0;
+        while (expired < points.Count && Clock.Seconds - points[expired].Born >= Lifetime)
+            expired++;
+        points.RemoveRange(0, expired);
         if (Emits && (points.Count == 0 || points[^1].Position != Owner.Position))
             points.Add((Owner.Position, Clock.Seconds));
         BuildRibbon();
@@ -53,11 +53,11 @@ public sealed class Trail : Renderer
         Vector3 eye = Camera.Main?.Owner.Position ?? default;
         for (int i = 0; i < points.Count; i++)
         {
-            Vector3 way = points[Math.Min(i + 1, points.Count - 1)].Position - points[Math.Max(i - 1, 0)].Position;
+            Vector3 direction = points[Math.Min(i + 1, points.Count - 1)].Position - points[Math.Max(i - 1, 0)].Position;
             float age = Math.Clamp((Clock.Seconds - points[i].Born) / Lifetime, 0, 1);
-            Vector3 side = Vector3.Cross(way, points[i].Position - eye).Normalized * (Maths.Lerp(StartWidth, EndWidth, age) / 2);
-            AddCorner(points[i].Position - side, new(age, 0), age);
-            AddCorner(points[i].Position + side, new(age, 1), age);
+            Vector3 side = Vector3.Cross(direction, points[i].Position - eye).Normalized * (Maths.Lerp(StartWidth, EndWidth, age) / 2);
+            AddVertex(points[i].Position - side, new(age, 0), age);
+            AddVertex(points[i].Position + side, new(age, 1), age);
             if (i == 0)
                 continue;
             int last = i * 2;
@@ -67,7 +67,7 @@ public sealed class Trail : Renderer
         ribbon.ComputeBounds();
     }
 
-    private void AddCorner(Vector3 position, Vector2 uv, float age)
+    private void AddVertex(Vector3 position, Vector2 uv, float age)
     {
         ribbon.Positions.Add(position);
         ribbon.Uvs.Add(uv);

@@ -12,9 +12,9 @@ public sealed class CapsuleCollider : Collider
     /// <summary>Its long axis: 0 is x, 1 y, 2 z.</summary>
     public int Axis = 1;
 
-    public override BoundingBox LocalBounds => new(Center, new Vector3(Radius, Radius, Radius) + AxisDirection * HalfPost);
+    public override BoundingBox LocalBounds => new(Center, new Vector3(Radius, Radius, Radius) + AxisDirection * HalfCylinder);
 
-    private float HalfPost => MathF.Max(0, Height / 2 - Radius);
+    private float HalfCylinder => MathF.Max(0, Height / 2 - Radius);
 
     private Vector3 AxisDirection => Axis == 0 ? Vector3.Right : Axis == 1 ? Vector3.Up : Vector3.Forward;
 
@@ -25,15 +25,15 @@ public sealed class CapsuleCollider : Collider
         float radius = Radius * MathF.Max(
             transform.TransformDirection(Axis == 0 ? Vector3.Up : Vector3.Right).Length,
             transform.TransformDirection(Axis == 2 ? Vector3.Up : Vector3.Forward).Length);
-        Vector3 center = transform.TransformPoint(Center), half = transform.TransformDirection(AxisDirection * HalfPost);
+        Vector3 center = transform.TransformPoint(Center), half = transform.TransformDirection(AxisDirection * HalfCylinder);
         float? hit = Enter(ray, center - half, center + half, radius);
         return hit >= 0 ? hit : null;
     }
 
     private static float? Enter(Ray ray, Vector3 low, Vector3 high, float radius)
     {
-        Vector3 post = high - low, fromLow = ray.Origin - low;
-        float length = post.LengthSquared, speed = Vector3.Dot(post, ray.Direction), start = Vector3.Dot(post, fromLow);
+        Vector3 cylinder = high - low, fromLow = ray.Origin - low;
+        float length = cylinder.LengthSquared, speed = Vector3.Dot(cylinder, ray.Direction), start = Vector3.Dot(cylinder, fromLow);
         // The infinite cylinder: a quadratic equation for the distance along the ray.
         float a = length - speed * speed;
         bool isAlong = a <= 1e-6f * length;
@@ -45,15 +45,15 @@ public sealed class CapsuleCollider : Collider
             float root = b * b - a * c;
             if (root < 0)
                 return null;
-            float way = (-b - MathF.Sqrt(root)) / a;
-            height = start + way * speed;
+            float hit = (-b - MathF.Sqrt(root)) / a;
+            height = start + hit * speed;
             if (height > 0 && height < length)
-                return way;
+                return hit;
         }
-        return EnterBall(ray, height <= 0 ? low : high, radius);
+        return EnterSphere(ray, height <= 0 ? low : high, radius);
     }
 
-    private static float? EnterBall(Ray ray, Vector3 center, float radius)
+    private static float? EnterSphere(Ray ray, Vector3 center, float radius)
     {
         Vector3 from = ray.Origin - center;
         float b = Vector3.Dot(from, ray.Direction);

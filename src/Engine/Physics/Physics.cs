@@ -44,15 +44,15 @@ public sealed class Physics
     /// </summary>
     public RayHit? CastBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, Vector3 direction, float length, int layers = Layers.All)
     {
-        var way = new Ray(center, direction);
+        var ray = new Ray(center, direction);
         var box = new OrientedBox(new BoundingBox(default, halfExtents), Matrix.FromTransform(center, rotation, Vector3.One));
         RayHit? nearest = null;
         foreach (Collider collider in colliders)
         {
             if (!Counts(collider, layers) ||
-                box.Sweep(new OrientedBox(collider.LocalBounds, collider.Owner.LocalToWorld), way.Direction, length) is not { } distance)
+                box.Sweep(new OrientedBox(collider.LocalBounds, collider.Owner.LocalToWorld), ray.Direction, length) is not { } distance)
                 continue;
-            nearest = new(collider, distance, way.At(distance));
+            nearest = new(collider, distance, ray.At(distance));
             length = distance;
         }
         return nearest;

@@ -74,11 +74,11 @@ public sealed class Camera : Component
     /// <summary>A world point in viewport coordinates: x and y from 0 to 1, z the distance.</summary>
     public Vector3 ToViewport(Vector3 world)
     {
-        Vector3 seen = WorldToCamera.TransformPoint(world);
-        Vector4 p = Projection.Project(seen);
+        Vector3 viewPoint = WorldToCamera.TransformPoint(world);
+        Vector4 p = Projection.Project(viewPoint);
         // A point in the camera's plane has no projection; it must not become NaN all the same.
         float w = MathF.Abs(p.W) < 1e-6f ? 1e-6f : p.W;
-        return new(p.X / w / 2 + 0.5f, p.Y / w / 2 + 0.5f, seen.Z);
+        return new(p.X / w / 2 + 0.5f, p.Y / w / 2 + 0.5f, viewPoint.Z);
     }
 
     /// <summary>The world point at viewport coordinates and a distance along the view direction.</summary>
@@ -86,8 +86,8 @@ public sealed class Camera : Component
     {
         Matrix p = Projection;
         float w = Orthographic ? 1 : distance;
-        var seen = new Vector3((x * 2 - 1) * w / p.M00, (y * 2 - 1) * w / p.M11, distance);
-        return Owner.Position + Owner.Rotation * seen;
+        var viewPoint = new Vector3((x * 2 - 1) * w / p.M00, (y * 2 - 1) * w / p.M11, distance);
+        return Owner.Position + Owner.Rotation * viewPoint;
     }
 
     public Vector3 ToScreen(Vector3 world)

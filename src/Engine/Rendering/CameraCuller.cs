@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Culls and sorts for one camera, and appends the result to the draw list. Reused for every camera.</summary>
 internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
 {
-    private readonly List<VisibleMesh> seen = [];
+    private readonly List<VisibleMesh> visible = [];
     private readonly List<DrawOrder> order = [];
     private Camera camera = null!;
     private Matrix worldToCamera;
@@ -20,17 +20,17 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
         frustum = new(view.Projection * view.WorldToCamera);
         layers = camera.CullingMask;
         replacement = camera.Replacement;
-        seen.Clear();
+        visible.Clear();
         order.Clear();
         foreach (Renderer renderer in CollectionsMarshal.AsSpan(pipeline.Renderers))
-            Look(renderer);
-        foreach (ref QueuedMesh loose in CollectionsMarshal.AsSpan(pipeline.QueuedMeshes))
-            Look(ref loose);
+            Cull(renderer);
+        foreach (ref QueuedMesh queued in CollectionsMarshal.AsSpan(pipeline.QueuedMeshes))
+            Cull(ref queued);
         CollectionsMarshal.AsSpan(order).Sort();
-        AppendSeen();
+        AppendVisible();
     }
 
-    private void Look(Renderer renderer)
+    private void Cull(Renderer renderer)
     {
         if (!renderer.IsActive || renderer.IsDestroyed || !Shows(renderer.Owner.Layer) || renderer.SharedMaterial is not { IsDestroyed: false } material)
             return;
@@ -42,14 +42,14 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
             Add(new(mesh, material, shader, renderer.Owner.Layer, bounds, renderer.MatricesIn(frame, camera), renderer.ParticleCount), renderer.SortPoint(bounds), renderer.SortingOrder);
     }
 
-    private void Look(ref QueuedMesh loose)
+    private void Cull(ref QueuedMesh queued)
     {
-        if (!Shows(loose.Layer) || loose.Mesh is { IsDestroyed: true } or { Indices.Count: 0 } || !frustum.Intersects(WhereDrawn(loose.Bounds, loose.Material)) ||
-            ShaderFor(loose.Material) is not { } shader)
+        if (!Shows(queued.Layer) || queued.Mesh is { IsDestroyed: true } or { Indices.Count: 0 } || !frustum.Intersects(WhereDrawn(queued.Bounds, queued.Material)) ||
+            ShaderFor(queued.Material) is not { } shader)
             return;
-        if (loose.MatrixStart < 0)
-            loose.MatrixStart = frame.AddMatrix(loose.Transform);
-        Add(new(loose.Mesh, loose.Material, shader, loose.Layer, loose.Bounds, loose.MatrixStart, 0), loose.Bounds.Center, 0);
+        if (queued.MatrixStart < 0)
+            queued.MatrixStart = frame.AddMatrix(queued.Transform);
+        Add(new(queued.Mesh, queued.Material, shader, queued.Layer, queued.Bounds, queued.MatrixStart, 0), queued.Bounds.Center, 0);
     }
 
     private bool Shows(int layer) => (layers >> layer & 1) != 0;
@@ -68,15 +68,15 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
     {
         int queue = replacement is null ? obj.Material.RenderQueue : obj.Shader.RenderQueue;
         order.Add(queue < DrawOrder.FirstSortedByDistance
-            ? new(seen.Count, queue, obj.Material, obj.Mesh)
-            : new(seen.Count, queue, sortingOrder, worldToCamera.TransformPoint(sortPoint).Z));
-        seen.Add(obj);
+            ? new(visible.Count, queue, obj.Material, obj.Mesh)
+            : new(visible.Count, queue, sortingOrder, worldToCamera.TransformPoint(sortPoint).Z));
+        visible.Add(obj);
     }
 
     /// <summary>
     /// Consecutive equal meshes are instanced in one draw call. Projectors apply after opaque meshes, before transparent ones.
     /// </summary>
-    private void AppendSeen()
+    private void AppendVisible()
     {
         bool projected = false;
         for (int i = 0; i < order.Count;)
@@ -86,11 +86,11 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
                 AppendProjections();
                 projected = true;
             }
-            VisibleMesh first = seen[order[i].Index];
+            VisibleMesh first = visible[order[i].Index];
             int instances = frame.Instances.Length;
             do
-                AddInstances(seen[order[i].Index]);
-            while (++i < order.Count && first.MergesWith(seen[order[i].Index]));
+                AddInstances(visible[order[i].Index]);
+            while (++i < order.Count && first.MergesWith(visible[order[i].Index]));
             int count = frame.Instances.Length - instances;
             foreach (ShaderPass pass in first.Shader.Passes)
                 frame.Draw(first.Mesh, pass, first.Material.Uniforms, instances, count, Bends(first.Shader), first.Particles > 0);
@@ -121,10 +121,10 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
     /// <summary>Draws the meshes in the projector's frustum once more, with the projector's material.</summary>
     private void AppendProjection(Projector projector, Material material)
     {
-        Matrix worldToSlide = projector.WorldToProjector;
-        material.Uniforms.Set("_Projector", worldToSlide);
-        var light = new Frustum(worldToSlide);
-        foreach (ref readonly VisibleMesh obj in CollectionsMarshal.AsSpan(seen))
+        Matrix worldToProjector = projector.WorldToProjector;
+        material.Uniforms.Set("_Projector", worldToProjector);
+        var light = new Frustum(worldToProjector);
+        foreach (ref readonly VisibleMesh obj in CollectionsMarshal.AsSpan(visible))
         {
             if ((projector.IgnoreLayers >> obj.Layer & 1) != 0 || !light.Intersects(obj.Bounds) ||
                 obj.Material.RenderQueue >= DrawOrder.FirstSortedByDistance)

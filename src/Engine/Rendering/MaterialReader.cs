@@ -21,7 +21,7 @@ internal static class MaterialReader
             if (member.Name == "queue")
                 material.RenderQueue = member.Value.GetInt32();
             else if (member.Name != "shader" && !Set(material.Uniforms, member.Name, member.Value, file))
-                Log.Warning($"{file.Path}, {member.Name}: {member.Value.GetRawText()} is no value for a shader.");
+                Log.Warning($"{file.Path}, {member.Name}: {member.Value.GetRawText()} is not a uniform value.");
         }
         return material;
     }

@@ -26,13 +26,13 @@ public static class MeshFile
         Write(writer, mesh.BindPoses);
     }
 
-    /// <exception cref="FormatException">It is no such file, or of a later version.</exception>
-    /// <exception cref="EndOfStreamException">A part of it is missing.</exception>
+    /// <exception cref="FormatException">The file has another format, or a later version.</exception>
+    /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static Mesh Read(byte[] file)
     {
         ReadOnlySpan<byte> rest = file;
         if (!rest.StartsWith("MESH"u8))
-            throw new FormatException("This is no mesh file.");
+            throw new FormatException("This is not a mesh file.");
         rest = rest[4..];
         int version = Take<int>(ref rest);
         if (version != Version)
@@ -66,7 +66,7 @@ public static class MeshFile
     {
         int count = Take<int>(ref rest);
         if (count < 0 || count > rest.Length / Unsafe.SizeOf<T>())
-            throw new EndOfStreamException("A part of this mesh file is missing.");
+            throw new EndOfStreamException("This mesh file is truncated.");
         CollectionsMarshal.SetCount(into, count);
         Span<byte> bytes = MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(into));
         rest[..bytes.Length].CopyTo(bytes);
@@ -77,7 +77,7 @@ public static class MeshFile
     {
         int size = Unsafe.SizeOf<T>();
         if (rest.Length < size)
-            throw new EndOfStreamException("A part of this mesh file is missing.");
+            throw new EndOfStreamException("This mesh file is truncated.");
         T value = MemoryMarshal.Read<T>(rest);
         rest = rest[size..];
         return value;

@@ -39,8 +39,8 @@ public static class Primitives
             float down = MathF.PI * ring / rings;
             for (int i = 0; i <= around; i++)
             {
-                float turn = 2 * MathF.PI * i / around;
-                var normal = new Vector3(Maths.Sin(down) * Maths.Cos(turn), Maths.Cos(down), Maths.Sin(down) * Maths.Sin(turn));
+                float azimuth = 2 * MathF.PI * i / around;
+                var normal = new Vector3(Maths.Sin(down) * Maths.Cos(azimuth), Maths.Cos(down), Maths.Sin(down) * Maths.Sin(azimuth));
                 mesh.Positions.Add(normal * 0.5f);
                 mesh.Normals.Add(normal);
                 mesh.Uvs.Add(new((float)i / around, 1 - (float)ring / rings));

@@ -58,7 +58,7 @@ public sealed class RenderPipeline
     {
         if (Game.Rendering.current is null)
         {
-            Log.Error($"{mesh.Name} can be drawn at once only while a camera's OnRendered runs.");
+            Log.Error($"{mesh.Name} can be drawn immediately only while a camera's OnRendered runs.");
             return;
         }
         DrawList frame = Game.Rendering.frame;
@@ -89,13 +89,13 @@ public sealed class RenderPipeline
     internal void RenderFrame()
     {
         ForgetRenderersThatAreOff();
-        PublishValues();
+        PublishUniforms();
         SortCameras();
         // Callbacks may enable or disable cameras, so iterate by index.
         for (int i = 0; i < Cameras.Count; i++)
             Draw(Cameras[i]);
         ShowScreen();
-        TellWhoIsSeen();
+        RaiseVisibilityChanges();
         QueuedMeshes.Clear();
         Game.Device.Draw(frame);
         frame.Clear();
@@ -112,13 +112,13 @@ public sealed class RenderPipeline
             if (renderer.IsActive)
                 Renderers[kept++] = renderer;
             else
-                Tell(renderer, isSeen: false);
+                RaiseVisibility(renderer, isVisible: false);
         }
         Renderers.RemoveRange(kept, Renderers.Count - kept);
     }
 
     /// <summary>The scene's global uniforms, which apply unless a material has one of the same name.</summary>
-    private void PublishValues()
+    private void PublishUniforms()
     {
         Sun? sun = Suns.Count > 0 ? Suns[0] : null;
         Vector3 direction = sun?.Owner.Forward ?? default;
@@ -169,7 +169,7 @@ public sealed class RenderPipeline
                 Guard.Call(beside[i], static component => component.OnRendered());
         }
         current = null;
-        PassImage(beside, target);
+        PostProcess(beside, target);
     }
 
     /// <summary>
@@ -201,7 +201,7 @@ public sealed class RenderPipeline
     }
 
     /// <summary>Runs a camera's image through the post-processing components on its object, in order.</summary>
-    private void PassImage(IReadOnlyList<Component> beside, RenderTarget target)
+    private void PostProcess(IReadOnlyList<Component> beside, RenderTarget target)
     {
         imagePasses.Clear();
         for (int i = 0; i < beside.Count; i++)
@@ -227,23 +227,23 @@ public sealed class RenderPipeline
         ReleaseTarget(image);
     }
 
-    private void TellWhoIsSeen()
+    private void RaiseVisibilityChanges()
     {
         for (int i = 0; i < Renderers.Count; i++)
-            Tell(Renderers[i], Renderers[i].VisibleFrame == Clock.FrameCount);
+            RaiseVisibility(Renderers[i], Renderers[i].VisibleFrame == Clock.FrameCount);
     }
 
-    private static void Tell(Renderer renderer, bool isSeen)
+    private static void RaiseVisibility(Renderer renderer, bool isVisible)
     {
-        if (renderer.IsVisible == isSeen)
+        if (renderer.IsVisible == isVisible)
             return;
-        renderer.IsVisible = isSeen;
+        renderer.IsVisible = isVisible;
         IReadOnlyList<Component> beside = renderer.Owner.Components;
         for (int i = 0; i < beside.Count; i++)
         {
             if (!Wants(beside[i], Callbacks.OnVisible))
                 continue;
-            if (isSeen)
+            if (isVisible)
                 Guard.Call(beside[i], static component => component.OnVisible());
             else
                 Guard.Call(beside[i], static component => component.OnInvisible());

@@ -6,13 +6,13 @@ internal sealed class RenderTargetPool
     // While a window is being resized, each frame needs targets of another size.
     private const int KeptFrames = 2;
 
-    private readonly List<(RenderTarget Picture, int Frame)> free = [];
+    private readonly List<(RenderTarget Target, int Frame)> free = [];
 
     public RenderTarget Acquire(int width, int height, int depthBits, bool multisampling)
     {
         for (int i = free.Count - 1; i >= 0; i--)
         {
-            RenderTarget kept = free[i].Picture;
+            RenderTarget kept = free[i].Target;
             if (kept.Width != width || kept.Height != height || kept.DepthBits != depthBits || kept.Multisampling != multisampling)
                 continue;
             free.RemoveAt(i);
@@ -34,7 +34,7 @@ internal sealed class RenderTargetPool
         {
             if (Clock.FrameCount - free[i].Frame <= KeptFrames)
                 continue;
-            free[i].Picture.Destroy();
+            free[i].Target.Destroy();
             free.RemoveAt(i);
         }
     }

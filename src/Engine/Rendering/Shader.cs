@@ -28,7 +28,7 @@ public sealed class Shader : Asset
     /// <summary>The shader with this name in its header, or null.</summary>
     public static Shader? Find(string name) => Game.Rendering.Shaders.Find(name);
 
-    /// <summary>Makes one of the text of a shader file; <see cref="Find"/> doesn't know it.</summary>
+    /// <summary>Parses the source of a shader file; <see cref="Find"/> doesn't know it.</summary>
     /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
     public static Shader Read(string text) => ShaderReader.Read(text, Game.Rendering.Shaders.Common).First();
 }

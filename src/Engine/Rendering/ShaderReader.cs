@@ -16,14 +16,14 @@ internal sealed class ShaderReader
         this.common = common;
     }
 
-    /// <summary>One shader for each name in the file's head.</summary>
-    /// <param name="text">The shader's file.</param>
-    /// <param name="common">What every program begins with.</param>
+    /// <summary>One shader for each name in the file's header.</summary>
+    /// <param name="text">The shader's source.</param>
+    /// <param name="common">The source prepended to every program.</param>
     /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
     public static IEnumerable<Shader> Read(string text, string common)
     {
         var reader = new ShaderReader(text, common);
-        string names = reader.ReadSettings().GetValueOrDefault("name") ?? throw reader.Fault("the head has no name");
+        string names = reader.ReadSettings().GetValueOrDefault("name") ?? throw reader.Fault("the header has no name");
         return names.Split(',').Select(name => new ShaderReader(text, common).Read(name.Trim()));
     }
 
@@ -35,7 +35,7 @@ internal sealed class ShaderReader
             Name = name,
             Tag = head.GetValueOrDefault("tag", "Opaque"),
             RenderQueue = int.TryParse(head.GetValueOrDefault("queue", "2000"), CultureInfo.InvariantCulture, out int queue)
-                ? queue : throw Fault("the queue is no number"),
+                ? queue : throw Fault("the queue is not a number"),
             Bends = head.ContainsKey("bends"),
         };
         var passes = new List<ShaderPass>();

@@ -5,13 +5,13 @@ namespace Engine;
 /// <summary>An image that shaders sample; the bottom row comes first.</summary>
 public class Texture : Asset
 {
-    /// <summary>One of a PNG file. Its size is known at once; the device decodes it when it is first drawn.</summary>
-    /// <exception cref="FormatException">It is no PNG file.</exception>
+    /// <summary>A texture from a PNG file. Its size is known at once; the device decodes it when it is first drawn.</summary>
+    /// <exception cref="FormatException">It isn't a PNG file.</exception>
     public Texture(byte[] png)
     {
         // The signature's eight bytes, the first chunk's length and its name come before width and height.
         if (png.Length < 24 || !png.AsSpan(1, 3).SequenceEqual("PNG"u8) || !png.AsSpan(12, 4).SequenceEqual("IHDR"u8))
-            throw new FormatException("This is no PNG file.");
+            throw new FormatException("This is not a PNG file.");
         Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16));
         Height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20));
         File = png;

@@ -4,7 +4,7 @@ namespace Engine;
 /// The components that receive one callback, in the order in which they were enabled. Removal during iteration is safe;
 /// components added during it wait for the next pass.
 /// </summary>
-internal sealed class CallbackList(CallbackList.SlotOf placeOf, Action<Component> call)
+internal sealed class CallbackList(CallbackList.SlotOf slotOf, Action<Component> call)
 {
     private readonly List<Component?> members = [];
     private int gaps;
@@ -14,12 +14,12 @@ internal sealed class CallbackList(CallbackList.SlotOf placeOf, Action<Component
     public void Add(Component component)
     {
         members.Add(component);
-        placeOf(component) = members.Count;
+        slotOf(component) = members.Count;
     }
 
     public void Remove(Component component)
     {
-        ref int index = ref placeOf(component);
+        ref int index = ref slotOf(component);
         if (index == 0)
             return;
         members[index - 1] = null;
@@ -46,7 +46,7 @@ internal sealed class CallbackList(CallbackList.SlotOf placeOf, Action<Component
             if (members[i] is not { } component)
                 continue;
             members[kept++] = component;
-            placeOf(component) = kept;
+            slotOf(component) = kept;
         }
         members.RemoveRange(kept, members.Count - kept);
         gaps = 0;

@@ -127,7 +127,7 @@ public abstract class Component : LiveObject
         var routine = new Routine(steps);
         if (!Owner.ActiveInScene || isEnding)
         {
-            Log.Warning($"{Owner.Path} is switched off and can't run {steps.GetType().Name}.");
+            Log.Warning($"{Owner.Path} is inactive and can't run {steps.GetType().Name}.");
             routine.Stop();
             return routine;
         }

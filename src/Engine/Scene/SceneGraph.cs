@@ -16,7 +16,7 @@ public sealed class SceneGraph
     /// <summary>
     /// Components whose objects are being activated or deactivated: a stack, since one callback may activate others.
     /// </summary>
-    internal List<Component> Waking { get; } = [];
+    internal List<Component> ActivationStack { get; } = [];
 
     /// <summary>The first component of a type on an active object.</summary>
     public T? FindComponent<T>() where T : class
@@ -50,12 +50,12 @@ public sealed class SceneGraph
     }
 
     /// <summary>Calls an action on every created component, active or not.</summary>
-    internal void Broadcast<T>(T news, Action<Component, T> call)
+    internal void Broadcast<T>(T argument, Action<Component, T> call)
     {
         foreach (Component component in FindComponents<Component>(includeInactive: true))
         {
             if (component.IsCreated)
-                Guard.Call((component, news, call), static told => told.call(told.component, told.news));
+                Guard.Call((component, argument, call), static state => state.call(state.component, state.argument));
         }
     }
 

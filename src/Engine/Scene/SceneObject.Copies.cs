@@ -11,7 +11,7 @@ public sealed partial class SceneObject
     {
         SceneObject copy = CopyWithNewName();
         if (below is null && parent is not null)
-            copy.SetWorldPlace(Position, Rotation, WorldScale);
+            copy.SetWorldTransform(Position, Rotation, WorldScale);
         copy.EnterScene(below);
         return copy;
     }
@@ -20,7 +20,7 @@ public sealed partial class SceneObject
     public SceneObject Instantiate(Vector3 position, Quaternion rotation)
     {
         SceneObject copy = CopyWithNewName();
-        copy.SetWorldPlace(position, rotation, WorldScale);
+        copy.SetWorldTransform(position, rotation, WorldScale);
         copy.EnterScene(null);
         return copy;
     }

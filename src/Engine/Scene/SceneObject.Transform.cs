@@ -106,14 +106,14 @@ public sealed partial class SceneObject
     public Vector3 ToWorldPoint(Vector3 local) => LocalToWorld.TransformPoint(local);
     public Vector3 ToLocalPoint(Vector3 world) => WorldToLocal.TransformPoint(world);
 
-    private void SetWorldPlace(Vector3 position, Quaternion rotation, Vector3 size)
+    private void SetWorldTransform(Vector3 position, Quaternion rotation, Vector3 size)
     {
-        Vector3 above = parent?.WorldScale ?? Vector3.One;
-        localScale = new(Part(size.X, above.X), Part(size.Y, above.Y), Part(size.Z, above.Z));
+        Vector3 parentScale = parent?.WorldScale ?? Vector3.One;
+        localScale = new(Divide(size.X, parentScale.X), Divide(size.Y, parentScale.Y), Divide(size.Z, parentScale.Z));
         Rotation = rotation;
         Position = position;
 
-        static float Part(float size, float above) => above == 0 ? size : size / above;
+        static float Divide(float size, float parentScale) => parentScale == 0 ? size : size / parentScale;
     }
 
     /// <summary>

@@ -81,9 +81,9 @@ public sealed partial class SceneObject : LiveObject
 
     public bool IsDescendantOf(SceneObject other)
     {
-        for (SceneObject? above = parent; above is not null; above = above.parent)
+        for (SceneObject? ancestor = parent; ancestor is not null; ancestor = ancestor.parent)
         {
-            if (ReferenceEquals(above, other))
+            if (ReferenceEquals(ancestor, other))
                 return true;
         }
         return false;
@@ -95,7 +95,7 @@ public sealed partial class SceneObject : LiveObject
     {
         if (newParent is { IsDestroyed: true })
             newParent = null;
-        if (ReferenceEquals(parent, newParent) || !CanMoveBelow(newParent))
+        if (ReferenceEquals(parent, newParent) || !CanReparentTo(newParent))
             return;
         Vector3 position = Position;
         Quaternion rotation = Rotation;
@@ -105,7 +105,7 @@ public sealed partial class SceneObject : LiveObject
         (newParent?.children ?? Game.SceneGraph.Roots).Add(this);
         MarkMoved();
         if (keepWorldTransform)
-            SetWorldPlace(position, rotation, size);
+            SetWorldTransform(position, rotation, size);
         RefreshActive();
     }
 
@@ -154,9 +154,9 @@ public sealed partial class SceneObject : LiveObject
     }
 
     /// <summary>Adds a finished hierarchy to the scene: its components are created, parents first.</summary>
-    internal void EnterScene(SceneObject? below)
+    internal void EnterScene(SceneObject? newParent)
     {
-        parent = below is { IsDestroyed: true } ? null : below;
+        parent = newParent is { IsDestroyed: true } ? null : newParent;
         (parent?.children ?? Game.SceneGraph.Roots).Add(this);
         MarkMoved();
         RefreshActive();
@@ -168,7 +168,7 @@ public sealed partial class SceneObject : LiveObject
     /// </summary>
     internal void EnterSceneWithoutRoot()
     {
-        List<Component> changed = Game.SceneGraph.Waking;
+        List<Component> changed = Game.SceneGraph.ActivationStack;
         int first = changed.Count;
         Game.SceneGraph.Roots.AddRange(children);
         foreach (SceneObject top in children)
@@ -196,14 +196,14 @@ public sealed partial class SceneObject : LiveObject
         return null;
     }
 
-    private bool CanMoveBelow(SceneObject? newParent)
+    private bool CanReparentTo(SceneObject? newParent)
     {
         // An object that is destroyed with its parent can't be reparented: nothing else would tear it down.
         if (IsDisposed || IsDestroyed && parent is { IsDestroyed: true })
             return false;
         string? mistake =
             IsTemplate || newParent is { IsTemplate: true } ? "a template stays as it is, only its copies move: see Instantiate."
-            : newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsDescendantOf(this)) ? "that is below itself."
+            : newParent is not null && (ReferenceEquals(newParent, this) || newParent.IsDescendantOf(this)) ? "that is its own descendant."
             : null;
         if (mistake is null)
             return true;
@@ -213,7 +213,7 @@ public sealed partial class SceneObject : LiveObject
 
     private void RefreshActive()
     {
-        List<Component> changed = Game.SceneGraph.Waking;
+        List<Component> changed = Game.SceneGraph.ActivationStack;
         int first = changed.Count;
         MarkActive(changed);
         Refresh(changed, first);

@@ -83,7 +83,7 @@ function bridge.objects(class, name, length)
 end
 
 -- A disposed object: all its members read as nil, except IsDestroyed.
-bridge.ended = {
+bridge.disposed = {
   __metatable = false, __eq = equal,
   __index = function(_, key) return key == "IsDestroyed" or nil end,
   __newindex = function() end,
@@ -170,7 +170,7 @@ function bridge.explain(problem)
 end
 
 -- The file and line where a function is defined.
-function bridge.place(f)
+function bridge.location(f)
   local info = getinfo(f, "S")
   return info.linedefined > 0 and info.short_src .. ":" .. info.linedefined or info.short_src
 end
@@ -182,7 +182,7 @@ local loaded, loading = {}, {}
 local function import(id)
   if loaded[id] == nil then
     if loading[id] then
-      error("the module '" .. id .. "' needs itself, or failed when it was loaded before", 2)
+      error("the module '" .. id .. "' requires itself, or failed when it was loaded before", 2)
     end
     local source = check(native.source(id))
     if not source then

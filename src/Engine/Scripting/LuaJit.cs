@@ -34,7 +34,7 @@ internal static unsafe class LuaJit
         if (library == 0)
             Load();
         nint lua = NewState();
-        return lua != 0 ? lua : throw new OutOfMemoryException("There is no room for a script state.");
+        return lua != 0 ? lua : throw new OutOfMemoryException("There is not enough memory for a script state.");
     }
 
     private static void Load()

@@ -64,7 +64,7 @@ internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
     private int Fail(Exception failure)
     {
         // An error from a script that C# called already has its location; any other gets that of the call.
-        bool hasPlace = failure is ScriptException { ScriptTrace.Length: > 0 };
+        bool hasLocation = failure is ScriptException { ScriptTrace.Length: > 0 };
         string message = failure is ScriptException or WrongValueException
             ? failure.Message
             : $"{failure.GetType().Name}: {failure.Message}";
@@ -72,7 +72,7 @@ internal sealed unsafe class NativeFunctions(ScriptStack stack) : IDisposable
         stack.Top = 0;
         stack.PushRef(failureMarker);
         stack.Push(message);
-        stack.Push(hasPlace ? 0 : 2);
+        stack.Push(hasLocation ? 0 : 2);
         return 3;
     }
 

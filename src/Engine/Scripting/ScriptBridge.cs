@@ -8,10 +8,10 @@ internal sealed class ScriptBridge(ScriptStack stack)
     public int Spread { get; } = Take(stack, "spread");
     public int Index { get; } = Take(stack, "index");
     public int Explain { get; } = Take(stack, "explain");
-    public int Place { get; } = Take(stack, "place");
+    public int Location { get; } = Take(stack, "location");
     public int Require { get; } = Take(stack, "require");
     public int Objects { get; } = Take(stack, "objects");
-    public int Ended { get; } = Take(stack, "ended");
+    public int Disposed { get; } = Take(stack, "disposed");
     public int Class { get; } = Take(stack, "class");
     public int Numbers { get; } = Take(stack, "numbers");
     public int Functions { get; } = Take(stack, "functions");

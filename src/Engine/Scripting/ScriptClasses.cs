@@ -61,7 +61,7 @@ internal sealed class ScriptClasses(ScriptStack stack, int globals, int numbers,
         stack.PushRef(metatable);
     }
 
-    public void PushMetatableOfDisposed() => stack.PushRef(stack.State.Bridge.Ended);
+    public void PushMetatableOfDisposed() => stack.PushRef(stack.State.Bridge.Disposed);
 
     /// <summary>Called from Lua: returns the functions of a member, given a class id, a name, and whether it is static.</summary>
     public int Find(ScriptStack _)

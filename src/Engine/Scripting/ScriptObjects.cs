@@ -9,13 +9,13 @@ namespace Engine;
 /// </summary>
 internal sealed unsafe class ScriptObjects
 {
-    private const int Ended = -1;
-    private const int PlacesPerNewObject = 2;
+    private const int DisposedSlot = -1;
+    private const int SlotsPerNewObject = 2;
 
     private readonly ScriptStack stack;
-    private readonly Dictionary<object, int> places = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<object, int> slots = new(ReferenceEqualityComparer.Instance);
     private readonly Stack<int> free = new();
-    private readonly Action<LiveObject> whenEnded;
+    private readonly Action<LiveObject> onDisposed;
     private readonly int values;
     private object?[] objects = new object?[64];
     private int used;
@@ -24,7 +24,7 @@ internal sealed unsafe class ScriptObjects
     public ScriptObjects(ScriptStack stack)
     {
         this.stack = stack;
-        whenEnded = End;
+        onDisposed = End;
         stack.PushNewWeakTable("v");
         values = stack.Ref();
     }
@@ -32,7 +32,7 @@ internal sealed unsafe class ScriptObjects
     /// <summary>How many objects scripts hold, including recently dropped ones.</summary>
     public int Count => used - free.Count;
 
-    public object? this[int index] => index == Ended ? null : objects[index];
+    public object? this[int index] => index == DisposedSlot ? null : objects[index];
 
     /// <summary>Pushes an object. The metatable of a new one comes from <paramref name="classes"/>.</summary>
     public void Push(object obj, ScriptClasses classes)
@@ -45,7 +45,7 @@ internal sealed unsafe class ScriptObjects
         stack.PushRef(values);
         // A boxed value is a copy, so it has no identity.
         bool hasIdentity = obj is not ValueType;
-        if (hasIdentity && places.TryGetValue(obj, out int index))
+        if (hasIdentity && slots.TryGetValue(obj, out int index))
         {
             stack.Get(-1, index);
             if (!stack.IsNil(-1))
@@ -57,9 +57,9 @@ internal sealed unsafe class ScriptObjects
         }
         else
         {
-            index = TakePlace(obj);
+            index = TakeSlot(obj);
             if (hasIdentity)
-                places.Add(obj, index);
+                slots.Add(obj, index);
         }
         *LuaJit.PushNewUserData(stack.Lua, sizeof(int)) = index;
         classes.PushMetatable(obj.GetType());
@@ -93,15 +93,15 @@ internal sealed unsafe class ScriptObjects
         foreach (object? obj in objects)
         {
             if (obj is LiveObject live)
-                live.Disposed -= whenEnded;
+                live.Disposed -= onDisposed;
         }
         objects = [];
-        places.Clear();
+        slots.Clear();
     }
 
-    private int TakePlace(object obj)
+    private int TakeSlot(object obj)
     {
-        Sweep(PlacesPerNewObject);
+        Sweep(SlotsPerNewObject);
         if (!free.TryPop(out int index))
         {
             index = used++;
@@ -110,15 +110,15 @@ internal sealed unsafe class ScriptObjects
         }
         objects[index] = obj;
         if (obj is LiveObject live)
-            live.Disposed += whenEnded;
+            live.Disposed += onDisposed;
         return index;
     }
 
     private void Forget(object obj, int index)
     {
         if (obj is LiveObject live)
-            live.Disposed -= whenEnded;
-        places.Remove(obj);
+            live.Disposed -= onDisposed;
+        slots.Remove(obj);
         objects[index] = null;
         free.Push(index);
     }
@@ -129,12 +129,12 @@ internal sealed unsafe class ScriptObjects
     /// </summary>
     private void End(LiveObject obj)
     {
-        int index = places[obj];
+        int index = slots[obj];
         stack.PushRef(values);
         stack.Get(-1, index);
         if (LuaJit.ToUserData(stack.Lua, -1) is var value && value != null)
         {
-            *value = Ended;
+            *value = DisposedSlot;
             stack.State.Classes.PushMetatableOfDisposed();
             LuaJit.SetMetatable(stack.Lua, -2);
         }

@@ -57,8 +57,8 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     /// <summary>The C# object behind a script value; null when it isn't one or is disposed.</summary>
     public object? Object(int index)
     {
-        int* place = LuaJit.ToUserData(Lua, index);
-        return place == null ? null : state.Objects[*place];
+        int* slot = LuaJit.ToUserData(Lua, index);
+        return slot == null ? null : state.Objects[*slot];
     }
 
     /// <summary>The object that a method is called on, or that a member is read from.</summary>
@@ -159,7 +159,7 @@ internal sealed unsafe class ScriptStack(ScriptState state)
     private string Describe(int index) => Type(index) switch
     {
         LuaType.None or LuaType.Nil => "nil",
-        LuaType.UserData => Object(index) is { } obj ? $"a {obj.GetType().Name}" : "an object that has ended",
+        LuaType.UserData => Object(index) is { } obj ? $"a {obj.GetType().Name}" : "a destroyed object",
         var type => $"a {type.ToString().ToLowerInvariant()}",
     };
 }

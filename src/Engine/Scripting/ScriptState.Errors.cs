@@ -16,7 +16,7 @@ public sealed partial class ScriptState
     private static partial Regex OwnFrames { get; }
 
     [GeneratedRegex(@"^bridge:\d+: ")]
-    private static partial Regex OwnPlace { get; }
+    private static partial Regex OwnLocation { get; }
 
     /// <summary>A line of a trace that names a location in a script.</summary>
     [GeneratedRegex(@"^\t(?!C#:|\[C\]|\[builtin)", RegexOptions.Multiline)]
@@ -41,9 +41,9 @@ public sealed partial class ScriptState
         // look.
         if (called is not null && !ScriptFrame.IsMatch(trace))
         {
-            string place = PlaceOf(called);
-            message = $"{place}: {OwnPlace.Replace(message, "")}";
-            trace = $"{trace}\n\t{place}: in the function that C# called".TrimStart('\n');
+            string location = LocationOf(called);
+            message = $"{location}: {OwnLocation.Replace(message, "")}";
+            trace = $"{trace}\n\t{location}: in the function that C# called".TrimStart('\n');
         }
         return new ScriptException(message, trace, cause);
     }
@@ -57,13 +57,13 @@ public sealed partial class ScriptState
     }
 
     /// <summary>File and line where a function begins.</summary>
-    private string PlaceOf(ScriptFunction function)
+    private string LocationOf(ScriptFunction function)
     {
-        Stack.PushRef(Bridge.Place);
+        Stack.PushRef(Bridge.Location);
         if (!function.TryPush(Stack))
             Stack.PushNil();
-        string place = TryCall(1, 1, 0) ? Stack.String(-1) : "a script";
+        string location = TryCall(1, 1, 0) ? Stack.String(-1) : "a script";
         Stack.Pop();
-        return place;
+        return location;
     }
 }

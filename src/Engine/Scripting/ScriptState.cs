@@ -13,7 +13,7 @@ public sealed partial class ScriptState : IDisposable
     /// <summary>How deep scripts and C# may call one another: each level takes room on the thread's own stack.</summary>
     private const int MostNestedCalls = 200;
 
-    private const int PlacesSweptPerStep = 64;
+    private const int SlotsSweptPerStep = 64;
 
     private readonly int thread = Environment.CurrentManagedThreadId;
     private readonly ConcurrentQueue<int> released = new();
@@ -118,7 +118,7 @@ public sealed partial class ScriptState : IDisposable
         if (!CanUse())
             return;
         ReleaseWaiting();
-        Objects.Sweep(PlacesSweptPerStep);
+        Objects.Sweep(SlotsSweptPerStep);
         LuaJit.Collect(Stack.Lua, CollectorTask.Step, size);
     }
 
@@ -219,7 +219,7 @@ public sealed partial class ScriptState : IDisposable
     {
         if (depth == MostNestedCalls || !RuntimeHelpers.TryEnsureSufficientExecutionStack())
         {
-            Stack.Push("scripts and C# call one another without end");
+            Stack.Push("scripts and C# call one another too deeply");
             return false;
         }
         depth++;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>One sound that is being played.</summary>
 internal sealed class Voice(Sound sound, float volume)
 {
-    private (float Volume, float Side) heard = (1, 0);
+    private (float Volume, float Pan) mix = (1, 0);
     private int voiceId;
     private bool isPaused;
 
@@ -39,13 +39,13 @@ internal sealed class Voice(Sound sound, float volume)
         float maxDistance = Source?.MaxDistance ?? MaxDistance;
         if (maxDistance > 0 && listener is not null)
         {
-            Vector3 way = (Source?.Owner.Position ?? Position) - listener.Owner.Position;
-            loudness *= Math.Clamp(1 - way.Length / maxDistance, 0, 1);
-            side = Vector3.Dot(way.Normalized, listener.Owner.Right);
+            Vector3 offset = (Source?.Owner.Position ?? Position) - listener.Owner.Position;
+            loudness *= Math.Clamp(1 - offset.Length / maxDistance, 0, 1);
+            side = Vector3.Dot(offset.Normalized, listener.Owner.Right);
         }
-        if (heard == (loudness, side))
+        if (mix == (loudness, side))
             return;
-        heard = (loudness, side);
+        mix = (loudness, side);
         Game.Device.SetVolume(voiceId, loudness, side);
     }
 }

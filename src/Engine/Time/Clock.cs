@@ -17,13 +17,13 @@ public static class Clock
     private static long startTimestamp = Stopwatch.GetTimestamp();
 
     /// <summary>How fast scaled time runs: 1 as real time, 0 stands still.</summary>
-    /// <exception cref="ArgumentOutOfRangeException">It is no number from 0 to 100: time could never be put right again.</exception>
+    /// <exception cref="ArgumentOutOfRangeException">It is NaN or outside 0 to 100: the clock could never recover.</exception>
     public static float TimeScale
     {
         get;
         set => field = value is >= 0 and <= GreatestScale
             ? value
-            : throw new ArgumentOutOfRangeException(nameof(value), value, $"Time runs 0 to {GreatestScale} times as fast.");
+            : throw new ArgumentOutOfRangeException(nameof(value), value, $"The time scale must be from 0 to {GreatestScale}.");
     } = 1;
 
     /// <summary>Scaled seconds of this frame.</summary>

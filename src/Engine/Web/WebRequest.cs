@@ -28,7 +28,7 @@ public sealed class WebRequest : Wait, IDisposable
         this.maxBytes = maxBytes;
         if (!Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) || uri.Scheme is not ("http" or "https"))
         {
-            Finish([], $"\"{url}\" is no web address.");
+            Finish([], $"\"{url}\" is not an HTTP URL.");
             return;
         }
         var request = new HttpRequestMessage(method, uri);
@@ -118,7 +118,7 @@ public sealed class WebRequest : Wait, IDisposable
         }
         catch (OperationCanceledException)
         {
-            return ([], cancellation.IsCancellationRequested ? "The request was given up." : "The server doesn't answer.");
+            return ([], cancellation.IsCancellationRequested ? "The request was cancelled." : "The server doesn't respond.");
         }
         catch (Exception failure)
         {

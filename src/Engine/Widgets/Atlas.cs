@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Many small pictures on one texture, so that widgets that show them are drawn at once. Its file names them:
+/// Many sprites on one texture, so that widgets that show them share a draw call. Its file names them:
 /// <code>{"type": "Atlas", "texture": "ui/common", "sprites": {"frame": {"area": [0, 0, 64, 64], "border": {"left": 8, "right": 8}}}}</code>
 /// </summary>
 public sealed class Atlas : DataAsset

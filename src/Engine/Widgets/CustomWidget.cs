@@ -16,7 +16,7 @@ public abstract class CustomWidget : Widget
     /// <summary>Its material; null for the default widget material.</summary>
     public virtual Material? Material => null;
 
-    internal sealed override Texture? RenderedTexture => Texture is { IsDestroyed: false } picture ? picture : null;
+    internal sealed override Texture? RenderedTexture => Texture is { IsDestroyed: false } live ? live : null;
 
     internal sealed override Material? CustomMaterial => Material;
 
@@ -36,8 +36,8 @@ public abstract class CustomWidget : Widget
         colors.Clear();
         OnFill(positions, uvs, colors);
         Filled?.Invoke(this, 0, positions, uvs, colors);
-        int corners = Math.Min(positions.Count, Math.Min(uvs.Count, colors.Count)) / 4 * 4;
-        for (int i = 0; i < corners; i++)
+        int vertexCount = Math.Min(positions.Count, Math.Min(uvs.Count, colors.Count)) / 4 * 4;
+        for (int i = 0; i < vertexCount; i++)
         {
             uint c = colors[i];
             var color = Color.FromBytes((byte)c, (byte)(c >> 8), (byte)(c >> 16), (byte)(c >> 24));

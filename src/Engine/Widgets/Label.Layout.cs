@@ -11,7 +11,7 @@ public sealed partial class Label
     private const float LeastOversampling = 1.35f, MostOversampling = 2.25f;
 
     private readonly TextLayout layout = new();
-    private bool isOld = true;
+    private bool isDirty = true;
     private float shownSize;
     private GlyphPage? glyphs;
     private int glyphsVersion;
@@ -83,7 +83,7 @@ public sealed partial class Label
         }
     }
 
-    private protected override void Look()
+    private protected override void CheckDirty()
     {
         if (glyphsVersion != Game.Widgets.Glyphs.Version)
             Change(WidgetChanges.Shape);
@@ -106,7 +106,7 @@ public sealed partial class Label
 
     private protected override void Resize(float newWidth, float newHeight)
     {
-        isOld = true;
+        isDirty = true;
         base.Resize(newWidth, newHeight);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class Label
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        isOld = true;
+        isDirty = true;
         if (overflow >= Overflow.Grow)
             MarkResized();
         Change(WidgetChanges.Shape);
@@ -132,10 +132,10 @@ public sealed partial class Label
     /// <summary>Lays the text out if anything has changed.</summary>
     private void Arrange()
     {
-        if (!isOld)
+        if (!isDirty)
             return;
         // Code that reacts to the new size, such as a collider's, reads it at once.
-        isOld = false;
+        isDirty = false;
         float width = base.Width, height = base.Height;
         shownSize = fontSize;
         switch (overflow)

@@ -183,7 +183,7 @@ public sealed partial class Label : Widget
         get
         {
             layout.Arrange(text, Style(fontSize, 0, 0));
-            isOld = true;
+            isDirty = true;
             return layout.Width;
         }
     }

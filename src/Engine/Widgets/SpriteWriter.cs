@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Makes the quads of a sprite.</summary>
 internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Color color)
 {
-    public void WriteSimple(Rect area, Rect part) => quads.Add(WithoutPadding(area).SubRect(part), sprite.Uv.SubRect(part), color);
+    public void WriteSimple(Rect area, Rect region) => quads.Add(WithoutPadding(area).SubRect(region), sprite.Uv.SubRect(region), color);
 
-    public void WriteNineSlice(Rect area, bool hasMiddle)
+    public void WriteNineSlice(Rect area, bool fillsCenter)
     {
         area = WithoutPadding(area);
         Edges border = sprite.Border, uv = sprite.UvBorder;
@@ -27,9 +27,9 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         {
             for (int column = 0; column < 3; column++)
             {
-                var part = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
-                if (part.Width > 0 && part.Height > 0 && (hasMiddle || row != 1 || column != 1))
-                    quads.Add(part, new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), color);
+                var region = new Rect(x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]);
+                if (region.Width > 0 && region.Height > 0 && (fillsCenter || row != 1 || column != 1))
+                    quads.Add(region, new(u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]), color);
             }
         }
     }
@@ -59,21 +59,21 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
             return;
         if (direction is FillDirection.Clockwise or FillDirection.CounterClockwise)
         {
-            WriteRound(area, direction == FillDirection.Clockwise ? 1 : -1, amount);
+            WriteRadial(area, direction == FillDirection.Clockwise ? 1 : -1, amount);
             return;
         }
-        Rect part = direction switch
+        Rect region = direction switch
         {
             FillDirection.Right => new(0, 0, amount, 1),
             FillDirection.Left => new(1 - amount, 0, amount, 1),
             FillDirection.Up => new(0, 0, 1, amount),
             _ => new(0, 1 - amount, 1, amount),
         };
-        quads.Add(area.SubRect(part), sprite.Uv.SubRect(part), color);
+        quads.Add(area.SubRect(region), sprite.Uv.SubRect(region), color);
     }
 
     /// <summary>One slice per octant, so that no slice contains a corner of the area.</summary>
-    private void WriteRound(Rect area, int side, float amount)
+    private void WriteRadial(Rect area, int side, float amount)
     {
         float end = amount * 8;
         for (int eighth = 0; eighth < end; eighth++)

@@ -3,7 +3,7 @@ namespace Engine;
 public abstract partial class Widget
 {
     private WidgetChanges changes = WidgetChanges.All;
-    private int placeVersion, objectsOnWay;
+    private int transformVersion, pathHash;
     private (Texture? Texture, GlyphPage? Glyphs, Material? Material) drawnWith;
 
     internal QuadList Quads { get; } = new();
@@ -59,7 +59,7 @@ public abstract partial class Widget
     private protected void Change(WidgetChanges what) => changes |= what;
 
     /// <summary>Once a frame: checks whether its appearance is out of date.</summary>
-    private protected virtual void Look()
+    private protected virtual void CheckDirty()
     {
     }
 
@@ -92,31 +92,31 @@ public abstract partial class Widget
     /// <returns>What the panel must update.</returns>
     internal WidgetChanges TakeChanges()
     {
-        Look();
+        CheckDirty();
         // Drawing nothing is better than the white that shaders sample from a destroyed texture.
         if (drawnWith.Texture is { IsDestroyed: true })
             Change(WidgetChanges.Shape);
-        bool moved = placeVersion != Owner.TransformVersion;
+        bool moved = transformVersion != Owner.TransformVersion;
         if (!moved && changes == WidgetChanges.None)
             return WidgetChanges.None;
         if (moved || (changes & WidgetChanges.Alpha) != 0)
-            FindPlace();
+            UpdateTransform();
         WidgetChanges now = changes;
         changes = WidgetChanges.None;
         return (now & WidgetChanges.Shape) == 0 ? now : now | Redraw();
     }
 
-    private void FindPlace()
+    private void UpdateTransform()
     {
-        placeVersion = Owner.ObserveTransform();
-        var way = new PathToPanel(this, Panel!);
-        if (!way.Arrives || way.Objects != objectsOnWay)
+        transformVersion = Owner.ObserveTransform();
+        var path = new PathToPanel(this, Panel!);
+        if (!path.Arrives || path.Objects != pathHash)
             Change(WidgetChanges.Order);
-        if (!way.Transform.Equals(TransformInPanel))
+        if (!path.Transform.Equals(TransformInPanel))
             Change(WidgetChanges.Transform);
-        if (way.Alpha != AlphaInPanel)
+        if (path.Alpha != AlphaInPanel)
             Change(WidgetChanges.Alpha);
-        (TransformInPanel, AlphaInPanel, objectsOnWay, IsDetached) = (way.Transform, way.Alpha, way.Objects, !way.Arrives);
+        (TransformInPanel, AlphaInPanel, pathHash, IsDetached) = (path.Transform, path.Alpha, path.Objects, !path.Arrives);
     }
 
     private WidgetChanges Redraw()
@@ -130,13 +130,13 @@ public abstract partial class Widget
         return WidgetChanges.Order;
     }
 
-    private static void FadeBelow(SceneObject sceneObject)
+    private static void FadeDescendants(SceneObject sceneObject)
     {
         for (int i = 0; i < sceneObject.ChildCount; i++)
         {
             SceneObject child = sceneObject.Child(i);
             child.Get<Widget>()?.Change(WidgetChanges.Alpha);
-            FadeBelow(child);
+            FadeDescendants(child);
         }
     }
 }

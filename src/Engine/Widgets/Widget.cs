@@ -64,7 +64,7 @@ public abstract partial class Widget : UiRect
             if (!fades)
                 return;
             Change(WidgetChanges.Alpha);
-            FadeBelow(Owner);
+            FadeDescendants(Owner);
         }
     }
 

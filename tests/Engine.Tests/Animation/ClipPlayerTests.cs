@@ -90,7 +90,7 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void AFadeGoesFromThePoseThatIsThereAndEndsTheOthers()
+    public void ACrossFadeStartsFromTheCurrentPoseAndStopsTheOthers()
     {
         player.Play("still");
         Frames();
@@ -115,7 +115,7 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void FadingToTheRunningClipBeginsItAnewAndPlayingItDoesNot()
+    public void FadingToTheRunningClipRestartsItAndPlayingItDoesNot()
     {
         player.Play("once");
         Frames(21);
@@ -129,7 +129,7 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void AQueuedClipCountsAsOnAndBeginsWhenTheOthersHaveEnded()
+    public void AQueuedClipCountsAsEnabledAndStartsWhenTheOthersHaveEnded()
     {
         player.Play("once");
         player.Queue("loop");
@@ -164,7 +164,7 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void AnAddedClipBringsOnlyItsChangeAndLeavesNothingBehind()
+    public void AnAdditiveClipAddsOnlyItsDifferenceAndDoesNotAccumulate()
     {
         ClipState added = player.State("once")!;
         added.Mode = MixMode.Additive;
@@ -206,7 +206,7 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void ModelsThatNoCameraSeesRestWhileTheirClipsGoOn()
+    public void OffscreenModelsAreNotPosedWhileTheirClipsAdvance()
     {
         SkinnedRenderer model = player.Add<SkinnedRenderer>();
         player.Enabled = false;
@@ -223,7 +223,7 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void ClipsChangeNumbersAndColoursOfComponents()
+    public void ClipsAnimateFloatsAndColoursOfComponents()
     {
         Lantern lantern = bone.Add<Lantern>();
         player.Clips["tint"] = new ClipBuilder("tint", 1, ClipWrap.Hold)
@@ -236,12 +236,12 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
-    public void AClipThatFindsNothingSaysWhatItLooksFor()
+    public void AClipWithoutTargetsLogsWhatItLooksFor()
     {
         player.Clips["lost"] = new ClipBuilder("lost", 1).Move("bone/tail", (0, default)).Build();
         player.Play("lost");
         Frames(3);
-        Assert.Equal(["The clip lost moves nothing below root: it looks for bone/tail."], TakeProblems());
+        Assert.Equal(["The clip lost animates nothing under root: it looks for bone/tail."], TakeProblems());
     }
 
     [Fact]

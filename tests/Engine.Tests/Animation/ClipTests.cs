@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class ClipTests : ContentTest
 {
     [Fact]
-    public void AClipFileBringsTheClipBackAndADamagedOneFails()
+    public void AClipFileRoundTripsAndADamagedOneFails()
     {
         Clip clip = new ClipBuilder("bow", 1.5f, ClipWrap.PingPong)
             .Rotate("body/arm", (0, default), (1.5f, new(0, 90, 0)))
@@ -25,7 +25,7 @@ public class ClipTests : ContentTest
     }
 
     [Fact]
-    public void MadeMovementIsSmoothRestsAtItsPosesAndTurnsAsFarAsAsked()
+    public void ABuiltClipIsSmoothRestsAtItsKeysAndRotatesAsFarAsAsked()
     {
         var root = new SceneObject("root");
         var wheel = new SceneObject("wheel") { Parent = root };
@@ -49,7 +49,7 @@ public class ClipTests : ContentTest
     }
 
     [Fact]
-    public void AScreensClipIsWrittenByHandAndTellsWhatItCantRead()
+    public void AHandWrittenClipLoadsAndLogsInvalidKeys()
     {
         Content(("ui/pop.json", """
             { "length": 0.5, "wrap": "once", "tracks": {

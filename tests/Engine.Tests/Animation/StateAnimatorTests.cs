@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class StateAnimatorTests : ContentTest
 {
     [Fact]
-    public void OneStateLeadsToTheNextAndTheLastOneTellsThatItIsOver()
+    public void OneStateLeadsToTheNextAndTheLastOneReportsItsEnd()
     {
         Content(
             ("rise.json", """{ "length": 0.5, "tracks": { "": { "position": [[0, [0, 0, 0]], [0.5, [0, 1, 0]]] } } }"""),

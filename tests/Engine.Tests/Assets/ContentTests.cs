@@ -25,7 +25,7 @@ public class ContentTests : ContentTest
     }
 
     [Fact]
-    public void AnAssetOfAnotherKindIsNone()
+    public void AnAssetOfAnotherTypeIsNull()
     {
         Content(("a.json", """{"type": "Numbers", "values": [1, 2]}"""), ("b.json", """{"name": "b"}"""));
 
@@ -36,7 +36,7 @@ public class ContentTests : ContentTest
     }
 
     [Fact]
-    public void UnloadingFreesOnlyWhatNobodyHolds()
+    public void UnloadingFreesOnlyUnreferencedAssets()
     {
         Content(("a.txt", "a"), ("b.txt", "b"));
         TextAsset held = Game.Content.Load<TextAsset>("a")!;
@@ -55,7 +55,7 @@ public class ContentTests : ContentTest
     }
 
     [Fact]
-    public void ALaterLoadTakesAFrameForEachLargeFile()
+    public void AnAsyncLoadTakesAFrameForEachLargeFile()
     {
         Content(("a.json", """{"name": "a", "children": [{"from": "b"}]}""" + Padding), ("b.json", """{"name": "b"}""" + Padding));
 
@@ -90,7 +90,7 @@ public class ContentTests : ContentTest
     }
 
     [Fact]
-    public void BytesThatAreNoBundleGiveNone()
+    public void AnInvalidBundleGivesNull()
     {
         Assert.Null(Game.Content.OpenBundle("icons", [1, 2, 3]));
 
@@ -99,7 +99,7 @@ public class ContentTests : ContentTest
 
     /// <summary>Bundles come from a server: a damaged file in one must not end the frame that reads ahead.</summary>
     [Fact]
-    public void DamagedFilesInABundleAreToldAndTheRestLoads()
+    public void DamagedFilesInABundleAreLoggedAndTheRestLoads()
     {
         Content(("own.json", """{"name": "own", "tag": "torn", "children": [{"name": "cut"}]}"""));
         byte[] bytes = Pack(("torn.json", "{}"), ("cut.json", """{"name": """), ("whole.txt", "whole"));

@@ -35,7 +35,7 @@ public class TemplateTests : ContentTest
     }
 
     [Fact]
-    public void CopiesAreTheirOwnAndPointIntoThemselves()
+    public void ClonesAreIndependentAndRemapTheirReferences()
     {
         Content(
             ("hero.json", """
@@ -99,7 +99,7 @@ public class TemplateTests : ContentTest
     [InlineData("""{"set": []}""", "a.json, set: this must be an object.")]
     [InlineData("""{"components": [{"type": "Everything", "names": {"a": "b"}}]}""", "a.json, components[0].names: {\"a\": \"b\"} is no List`1.")]
     [InlineData("""{"components": [{"type": "Everything", "named": [1]}]}""", "a.json, components[0].named: [1] is no Dictionary`2.")]
-    public void WhatCantBeReadIsToldWithItsPlaceAndTheRestLoads(string damaged, string problem)
+    public void InvalidValuesAreLoggedWithTheirPathAndTheRestLoads(string damaged, string problem)
     {
         Content(("a.json", damaged[..^1] + """, "tag": "rest"}"""));
 
@@ -110,7 +110,7 @@ public class TemplateTests : ContentTest
     }
 
     [Fact]
-    public void ATornFileIsToldOnceWithItsLine()
+    public void MalformedJsonIsLoggedOnceWithItsLine()
     {
         Content(("a.json", "{\n\"name\": "));
 

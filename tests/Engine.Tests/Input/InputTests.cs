@@ -5,7 +5,7 @@ namespace Engine.Tests;
 public class InputTests : GameTest
 {
     [Fact]
-    public void WhatHappensIsToldToOneFrameAndWhatIsHeldStays()
+    public void EventsLastOneFrameAndHeldKeysPersist()
     {
         Device.Input.Press(Key.Escape);
         Device.Input.Wheel = 0.1f;

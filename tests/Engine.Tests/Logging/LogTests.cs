@@ -16,7 +16,7 @@ public class LogTests : GameTest
     }
 
     [Fact]
-    public void AListenerThatWritesLinesItselfHearsThemInTheNextFrame()
+    public void AListenerThatLogsReceivesItsLinesInTheNextFrame()
     {
         var heard = new List<string>();
         Action<LogLine> echo = line =>

@@ -11,6 +11,6 @@ public class MachineTests
     [InlineData("de", SystemLanguage.German)]
     [InlineData("C.UTF-8", SystemLanguage.Other)]
     [InlineData("", SystemLanguage.Other)]
-    public void LanguagesAreToldByTheSystemsNames(string culture, SystemLanguage language) =>
+    public void LanguagesAreDetectedFromCultureNames(string culture, SystemLanguage language) =>
         Assert.Equal(language, Machine.LanguageOf(culture));
 }

@@ -32,7 +32,7 @@ public class PreferencesTests : GameTest
     }
 
     [Fact]
-    public void ADamagedFileIsToldAndReplaced()
+    public void ADamagedFileIsLoggedAndReplaced()
     {
         Directory.CreateDirectory(Game.Folders.Data);
         File.WriteAllText(Path.Combine(Game.Folders.Data, "preferences.json"), "{\"a\": ");

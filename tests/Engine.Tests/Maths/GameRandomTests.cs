@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class ChanceTests
 {
     [Fact]
-    public void NumbersStayWithinTheirBoundsAndComeAgainWithTheSameSeed()
+    public void NumbersStayWithinTheirBoundsAndRepeatWithTheSameSeed()
     {
         GameRandom.Seed(5);
         int[] whole = [.. Enumerable.Range(0, 500).Select(_ => GameRandom.Range(2, 5))];

@@ -20,7 +20,7 @@ public class MathsTests
     [InlineData(30, 200, 350)]
     [InlineData(300, 10, 90)]
     [InlineData(90, 45, 0)]
-    public void EulerDegreesComeBack(float x, float y, float z)
+    public void EulerAnglesRoundTrip(float x, float y, float z)
     {
         Vector3 back = Quaternion.FromEuler(new(x, y, z)).Euler;
 
@@ -28,7 +28,7 @@ public class MathsTests
     }
 
     [Fact]
-    public void AnUnturnedViewLooksAlongForwardWithRightOnTheRight()
+    public void AnUnrotatedViewLooksAlongForwardWithRightOnTheRight()
     {
         Matrix screen = Matrix.Perspective(60, 1, 1, 100);
 
@@ -38,7 +38,7 @@ public class MathsTests
     }
 
     [Fact]
-    public void TurnsGoFromForwardToRightAndLookingTakesThemBack()
+    public void YawGoesFromForwardToRightAndLookAtRecoversIt()
     {
         Quaternion rotation = Quaternion.FromEuler(new(0, 90, 0));
 
@@ -52,7 +52,7 @@ public class MathsTests
     [InlineData(0, 0, -1, 30)]
     [InlineData(0.1f, 0, 1, 5.710593f)]
     [InlineData(0, 0, 0, 0)]
-    public void ADirectionTurnsTowardsAnotherByAtMostAnAngle(float x, float y, float z, float turned)
+    public void ADirectionRotatesTowardsAnotherByAtMostAnAngle(float x, float y, float z, float turned)
     {
         Vector3 from = new(0, 0, 2), to = new(x, y, z);
 
@@ -69,7 +69,7 @@ public class MathsTests
     [InlineData(0, 0, -1, 0.5f, 1, 0)]
     [InlineData(0, 0, 3, 0.5f, 0, 2)]
     [InlineData(2, 0, 0, 4, 2, 0)]
-    public void ADirectionComesPartOfTheWayOverToAnother(float x, float y, float z, float fraction, float turnedX, float turnedZ)
+    public void SlerpInterpolatesBetweenDirections(float x, float y, float z, float fraction, float turnedX, float turnedZ)
     {
         Vector3 turned = Vector3.Slerp(Vector3.Forward, new(x, y, z), fraction);
 
@@ -77,7 +77,7 @@ public class MathsTests
     }
 
     [Fact]
-    public void ACurvePassesItsKeysWithTheirSlopes()
+    public void ACurvePassesItsKeysWithTheirTangents()
     {
         var curve = new Curve(new(1, 2, 0, 1), new(3, 4, 1, 0));
         Curve straight = Curve.Linear(new(0, 0), new(1, 10), new(3, 0));
@@ -87,7 +87,7 @@ public class MathsTests
     }
 
     [Fact]
-    public void AnInverseUndoesAPlaceAndAFlatOneGivesZeros()
+    public void AnInverseUndoesATransformAndASingularOneGivesZeros()
     {
         Matrix transform = Matrix.FromTransform(new(1, 2, 3), Quaternion.FromEuler(new(10, 20, 30)), new(2, 3, 4));
 

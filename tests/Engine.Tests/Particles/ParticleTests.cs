@@ -14,7 +14,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void ItEmitsByRateAndInBurstsForItsRoundsAndEndsWithTheLastParticle()
+    public void ItEmitsByRateAndInBurstsForItsCyclesAndEndsWithTheLastParticle()
     {
         (source.Rate, source.Duration, source.Loops, source.StartLifetime) = (30, 0.5f, false, 0.4f);
         source.Bursts = [new(0, 5), new(0.3f, 7)];
@@ -37,7 +37,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void AnEffectOfSeveralSourcesBeginsStopsAndLastsAsOne()
+    public void AnEffectOfSeveralEmittersStartsStopsAndLastsAsOne()
     {
         ParticleEmitter below = AddSource("below");
         below.Owner.Parent = source.Owner;
@@ -68,7 +68,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void CodePlacesAndEndsParticlesOneByOne()
+    public void CodeEmitsAndKillsParticlesOneByOne()
     {
         (source.Emits, source.StartSpeed, source.MaxParticles, source.Owner.Position) = (false, 0, 3, new(1, 0, 5));
         source.Emit(5);
@@ -125,7 +125,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void SizeColourAndPictureFollowTheLife()
+    public void SizeColourAndFrameFollowTheLifetime()
     {
         (source.Emits, source.StartLifetime, source.Facing, source.StartColor) = (false, 1, ParticleFacing.Fixed, new(1, 1, 1, 0.5f));
         source.SizeOverLife = Curve.Linear(new(0, 1), new(1, 3));
@@ -145,7 +145,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void SourcesOfOneMaterialAreOneDrawAndASteadyFrameAllocatesNothing()
+    public void EmittersOfOneMaterialAreOneDrawAndASteadyFrameAllocatesNothing()
     {
         for (int i = 0; i < 5; i++)
             AddSource("more").Facing = (ParticleFacing)(i % 3);
@@ -183,7 +183,7 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
-    public void ScriptsPlayAndChangeSources()
+    public void ScriptsPlayAndChangeEmitters()
     {
         using var scripts = new ScriptState(static _ => null);
         scripts.Run("""

@@ -10,7 +10,7 @@ public class PhysicsTests : GameTest
     [InlineData(0, 0, 0, 0, 0, -1, 100, null)]
     [InlineData(0, 0, 10, 0, 0, 1, 100, null)]
     [InlineData(0, 0, 0, 0, 0, 1, 8.9f, null)]
-    public void ARayEntersABoxThatIsMovedTurnedAndScaled(float x, float y, float z, float toX, float toY, float toZ, float length, float? distance)
+    public void ARayEntersABoxThatIsMovedRotatedAndScaled(float x, float y, float z, float toX, float toY, float toZ, float length, float? distance)
     {
         var parent = new SceneObject("parent") { LocalScale = new(2, 2, 2), Position = new(0, 0, 10) };
         var sceneObject = new SceneObject("box") { LocalEuler = new(0, 90, 0) };
@@ -44,7 +44,7 @@ public class PhysicsTests : GameTest
     }
 
     [Fact]
-    public void TheNearestWorkingColliderOfTheLayersIsHit()
+    public void TheNearestActiveColliderOfTheLayersIsHit()
     {
         SceneObject near = Box("near", 5, layer: 1), far = Box("far", 9, layer: 2);
         Box("gone", 2, layer: 1).Destroy();
@@ -81,7 +81,7 @@ public class PhysicsTests : GameTest
     [InlineData(2.2f, 10, null)]
     [InlineData(2.2f, 10, 3.786f, 45)]
     [InlineData(0, 2, null)]
-    public void AMovingBoxStopsAtTheFirstThing(float x, float length, float? distance, float turn = 0)
+    public void AMovingBoxStopsAtTheFirstCollider(float x, float length, float? distance, float turn = 0)
     {
         Box("ahead", 5, layer: 0).LocalScale = new(2, 2, 2);
         // The mover's own collider, in which it starts.

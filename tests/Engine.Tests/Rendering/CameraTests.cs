@@ -5,7 +5,7 @@ public class CameraTests : DrawingTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void APointOfTheWorldIsFoundAgainOnTheScreen(bool flat)
+    public void AWorldPointRoundTripsThroughTheScreen(bool flat)
     {
         Camera camera = AddCamera();
         camera.Orthographic = flat;
@@ -34,7 +34,7 @@ public class CameraTests : DrawingTest
     }
 
     [Fact]
-    public void TheMainCameraIsTheFirstMarkedOneThatWorks()
+    public void TheMainCameraIsTheFirstActiveMarkedOne()
     {
         AddCamera();
         Assert.Null(Camera.Main);

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class DrawListTests : DrawingTest
 {
     [Fact]
-    public void ACameraDrawsOnlyWhatItsLayersAndItsViewHold()
+    public void ACameraCullsByLayerAndFrustum()
     {
         AddCamera().CullingMask = 1 << 3;
         Material paint = Paint("paint");
@@ -18,7 +18,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void SolidThingsOfOneKindAreOneDrawWhereverTheyStand()
+    public void EqualOpaqueMeshesAreOneDrawWhereverTheyAre()
     {
         AddCamera();
         Mesh cube = Cube(), ball = Cube("ball");
@@ -34,7 +34,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void QueuesComeInOrderAndSeeThroughThingsFromFarToNear()
+    public void QueuesComeInOrderAndTransparentMeshesBackToFront()
     {
         AddCamera();
         Material glass = Paint("glass", Glass), early = Paint("early", Glass), late = Paint("late");
@@ -53,7 +53,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void TheWorldIsDrawnAtItsOwnSizeAndWidgetsAtTheWindows()
+    public void TheWorldRendersAtItsOwnResolutionAndWidgetsAtTheWindows()
     {
         Screen.SetSize(1920, 360);
         Camera widgets = AddCamera("widgets"), shadow = AddCamera("shadow"), world = AddCamera("world");
@@ -71,7 +71,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void LooseMeshesLastOneFrameAndAreSeenByEveryCameraOfTheirLayer()
+    public void QueuedMeshesLastOneFrameAndRenderInEveryCameraOfTheirLayer()
     {
         AddCamera().CullingMask = 1 << 2;
         AddCamera().CullingMask = 1 << 2 | 1;
@@ -83,7 +83,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void WhatIsDrawnWhenACameraIsDoneComesAfterAllThatItSees()
+    public void ImmediateDrawsComeAfterTheCamerasOtherMeshes()
     {
         AddCamera("first").Add<Stamp>();
         AddCamera("second").CullingMask = 0;
@@ -97,7 +97,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void ReplacementShadersAreChosenByTagAndLeaveOutWhatHasNone()
+    public void ReplacementShadersMatchByTagAndSkipMeshesWithoutAMatch()
     {
         Camera camera = AddCamera();
         Add("solid", Cube("solid"), Paint("paint"), new(0, 0, 5));
@@ -110,7 +110,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void AProjectorPaintsWhatStandsInItsLightAndNoLayerItIgnores()
+    public void AProjectorPaintsItsFrustumExceptIgnoredLayers()
     {
         AddCamera();
         Projector projector = new SceneObject("lamp") { Position = new(0, 0, 4) }.Add<Projector>();
@@ -125,7 +125,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void ObjectsHearWhenAnyCameraSeesThemAndWhenNoneDoes()
+    public void VisibilityCallbacksFollowAllCameras()
     {
         Camera left = AddCamera(), right = AddCamera();
         Watcher watcher = Add("thing", Cube(), Paint("paint"), new(0, 0, 5)).Add<Watcher>();
@@ -144,7 +144,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void EachImagePassGetsWhatTheOneBeforeMade()
+    public void EachPostProcessGetsThePreviousOnesOutput()
     {
         Camera camera = AddCamera();
         camera.Target = new RenderTarget(32, 16) { Name = "end" };
@@ -161,7 +161,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void ACopyKeepsTheValuesThatItsMaterialHadThen()
+    public void ABlitSnapshotsItsMaterialsUniforms()
     {
         var target = new RenderTarget(8, 8);
         Material blur = Paint("blur");
@@ -182,7 +182,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void BonesOfEqualModelsStandOneAfterAnotherInTheFramesMatrices()
+    public void BonesOfEqualModelsAreConsecutiveInTheFramesMatrices()
     {
         AddCamera();
         Mesh mesh = Cube("soldier");
@@ -207,7 +207,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void ABatchLetsCopiesWithMaterialsOfTheirOwnBeOneDraw()
+    public void ABatchLetsInstancesWithTheirOwnMaterialsBeOneDraw()
     {
         AddCamera();
         Mesh mesh = Cube("soldier");
@@ -241,7 +241,7 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
-    public void ResizingTheWindowFillsNoMemoryWithOldPictures()
+    public void ResizingTheWindowLeaksNoRenderTargets()
     {
         AddCamera().Add<Grey>();
         var pictures = new HashSet<RenderTarget>();

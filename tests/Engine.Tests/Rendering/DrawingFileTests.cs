@@ -5,7 +5,7 @@ public class DrawingFileTests : ContentTest
     private const string Head = "name: Test\n";
 
     [Fact]
-    public void AShadersHeadCountsForAllPassesUnlessOneSaysOtherwise()
+    public void AShadersHeaderAppliesToAllPassesUnlessOneOverridesIt()
     {
         Shader shader = Shader.Read("""
             name: Water
@@ -33,7 +33,7 @@ public class DrawingFileTests : ContentTest
     }
 
     [Theory]
-    [InlineData("tag: Opaque\n[pass]\n", "line 1: the head has no name")]
+    [InlineData("tag: Opaque\n[pass]\n", "line 1: the header has no name")]
     [InlineData(Head, "line 2: there is no [pass]")]
     [InlineData(Head + "blend: thick\n[pass]\n", "line 4: blend can't be \"thick\", only none, alpha, add, multiply, cutout")]
     [InlineData(Head + "[fragment]\n", "line 2: \"[fragment]\" begins no section")]
@@ -41,7 +41,7 @@ public class DrawingFileTests : ContentTest
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Shader.Read(text)).Message);
 
     [Fact]
-    public void AMeshFileBringsTheWholeMeshBackAndADamagedOneFails()
+    public void AMeshFileRoundTripsAndADamagedOneFails()
     {
         Mesh mesh = Primitives.Sphere(6);
         mesh.Colors.AddRange(mesh.Positions.Select(static p => new Color(p.X, 2.5f, p.Z, 0)));
@@ -62,7 +62,7 @@ public class DrawingFileTests : ContentTest
     }
 
     [Fact]
-    public void AMaterialFileNamesItsShaderAndValues()
+    public void AMaterialFileNamesItsShaderAndUniforms()
     {
         Content(
             ("shaders/common.glsl", ""),
@@ -76,7 +76,7 @@ public class DrawingFileTests : ContentTest
         Assert.Equal(new Color(1, 0, 0), red.Color);
         Assert.Equal(2, red.Uniforms.GetFloat("_Speed"));
         Assert.Equal(new Vector4(4, 3, 0, 0), red.Uniforms.GetVector("_Tiling"));
-        Assert.Equal(["walls/red.json, _MainTex: \"missing\" is no value for a shader."], TakeProblems());
+        Assert.Equal(["walls/red.json, _MainTex: \"missing\" is not a uniform value."], TakeProblems());
         Assert.Null(Game.Content.Load<Material>("walls/lost"));
         Assert.Equal(["walls/lost.json can't be read: there is no shader \"No such thing\"."], TakeProblems());
     }

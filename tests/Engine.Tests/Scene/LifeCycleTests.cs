@@ -24,7 +24,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void AnInactiveTreeIsCreatedParentsFirstWhenItIsSwitchedOn()
+    public void AnInactiveTreeIsCreatedParentsFirstWhenItIsActivated()
     {
         var parent = new SceneObject("parent") { Active = false };
         var child = new SceneObject("child") { Parent = parent };
@@ -38,7 +38,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void ADestroyedObjectEqualsNoneAtOnceButWorksUntilTheFrameEnds()
+    public void ADestroyedObjectEqualsNullAtOnceButStaysActiveUntilTheFrameEnds()
     {
         var sceneObject = new SceneObject("a");
         Witness witness = sceneObject.Add<Witness>();
@@ -55,7 +55,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void ADelayedEndKeepsTheObjectAliveUntilThen()
+    public void ADelayedDestroyKeepsTheObjectAliveUntilThen()
     {
         var sceneObject = new SceneObject("a");
         sceneObject.Destroy(0.1f);
@@ -67,7 +67,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void OneThatSwitchesItselfOffFromTheStartNeverRuns()
+    public void AComponentThatDisablesItselfFromTheStartNeverRuns()
     {
         new SceneObject("a").Add<Shy>();
         new SceneObject("b").Add<BornOff>();
@@ -99,7 +99,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void OneThatLeavesItsParentWhenCreatedKeepsNobodyFromBeingCreated()
+    public void ReparentingInOnCreateSkipsNoOtherComponent()
     {
         var parent = new SceneObject("parent") { Active = false };
         new SceneObject("first") { Parent = parent }.Add<Leaver>();
@@ -111,7 +111,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void ADeadObjectTakesNobodyInAndComesBackNowhere()
+    public void ADestroyedObjectTakesNoChildrenAndCantBeReparented()
     {
         var dead = new SceneObject("dead");
         dead.Add<Witness>();
@@ -128,7 +128,7 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
-    public void NothingThatLastCallbacksDoBringsAnythingBack()
+    public void LastCallbacksCantReviveAnything()
     {
         var parent = new SceneObject("a");
         parent.Add<Clinging>();

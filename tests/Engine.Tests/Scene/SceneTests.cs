@@ -7,7 +7,7 @@ public class SceneTests : ContentTest
     public SceneTests() => calls.Clear();
 
     [Fact]
-    public void ANewSceneComesWhenAllOfTheOldOneIsGone()
+    public void ANewSceneLoadsAfterTheOldOneIsDestroyed()
     {
         Content(
             ("scenes/city.json", """{"children": [{"name": "house", "components": [{"type": "Resident"}]}, {"name": "kept", "persistent": true}]}"""),
@@ -44,7 +44,7 @@ public class SceneTests : ContentTest
     }
 
     [Fact]
-    public void TheOldSceneStaysWhileALaterLoadReads()
+    public void TheOldSceneStaysDuringAnAsyncLoad()
     {
         Content(
             ("scenes/old.json", """{"children": [{"name": "old"}]}"""),

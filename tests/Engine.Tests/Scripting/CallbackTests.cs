@@ -55,7 +55,7 @@ public class CallbackTests : ScriptTest
     }
 
     [Fact]
-    public void ACallbackHasAnyShapeAndAResult()
+    public void ACallbackHasAnySignatureAndAResult()
     {
         Scripts.Expose("", typeof(Playground.Anything));
         Run("""

@@ -60,7 +60,7 @@ public class MemberTests : ScriptTest
     }
 
     [Fact]
-    public void WhatGoesOutThroughParametersComesAsMoreResults() =>
+    public void OutParametersBecomeExtraResults() =>
         Assert.Equal([false, 3.0, "a!"], Scripts.Run("return Playground.Main:Halve(7, 'a')"));
 
     [Fact]
@@ -84,7 +84,7 @@ public class MemberTests : ScriptTest
     }
 
     [Fact]
-    public void AClassMayBeMadeKnownAfterItsObjectsHaveCome()
+    public void AClassMayBeExposedAfterItsObjectsWerePushed()
     {
         var read = (ScriptFunction)Scripts.Run("return function(object) return object.First, object.Second end")[0]!;
         Assert.Equal([null, null], read.Call(new Derived()));
@@ -95,7 +95,7 @@ public class MemberTests : ScriptTest
     }
 
     [Fact]
-    public void AStructureIsACopyThatCanBeChangedAndGivenBack()
+    public void AStructIsACopyThatCanBeChangedAndPassedBack()
     {
         Playground.Main.Corner = new(2, 3);
         Scripts.Expose("", typeof(Corner));
@@ -149,10 +149,10 @@ public class MemberTests : ScriptTest
     [InlineData("it.Ring = 1", "Playground has nothing named 'Ring' that can be set")]
     [InlineData("Playground.Absent = 1", "this class has nothing static named 'Absent' that can be set")]
     [InlineData("it:Pick(true, {})", "Playground.Pick can't take these arguments. It takes ", true)]
-    [InlineData("Engine.Preferences('/tmp/any')", "scripts can't make a Preferences")]
+    [InlineData("Engine.Preferences('/tmp/any')", "scripts can't construct a Preferences")]
     [InlineData("Engine.SceneObject.Find(nil)", "SceneObject.Find failed, probably because argument 1 is nil")]
     [InlineData("it:Fail('broken')", "InvalidOperationException: broken")]
-    public void AMistakeIsToldWithItsPlace(string statement, string message, bool isHead = false)
+    public void AMistakeIsRaisedWithItsLocation(string statement, string message, bool isHead = false)
     {
         var error = Assert.Throws<ScriptException>(() => Scripts.Run($"local it = Playground.Main\n{statement}", "screen"));
 

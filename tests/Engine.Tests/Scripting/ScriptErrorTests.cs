@@ -26,7 +26,7 @@ public class ScriptErrorTests : ScriptTest
     }
 
     [Fact]
-    public void AnErrorInACallbackInACallbackGoesThroughAllWithItsFirstPlaceAndCause()
+    public void AnErrorInNestedCallbacksKeepsItsFirstLocationAndCause()
     {
         var error = Assert.Throws<ScriptException>(() => Scripts.Run("""
             local it = Playground.Main
@@ -47,7 +47,7 @@ public class ScriptErrorTests : ScriptTest
     [InlineData("return it:Fail 'broken'", "InvalidOperationException: broken")]
     [InlineData("return error 'broken'", "broken")]
     [InlineData("return it:Sum(5)", "Playground.Sum: argument 1 must be a List_Single, not a number")]
-    public void AnErrorInTheLastCallStillNamesAPlace(string last, string message)
+    public void AnErrorInATailCallStillHasALocation(string last, string message)
     {
         Scripts.Run($"local it = Playground.Main\nfunction press()\n{last}\nend\nit.Callback = press", "login");
 

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 public class ScriptLibraryTests : ScriptTest
 {
     [Fact]
-    public void ScriptsReachNothingOutsideTheirWorld()
+    public void ScriptsReachNothingOutsideTheirSandbox()
     {
         Assert.Equal("clock date difftime time", Run("""
             local names = {}
@@ -72,7 +72,7 @@ public class ScriptLibraryTests : ScriptTest
     }
 
     [Fact]
-    public void OnlyTheLoudSearchTellsWhatIsMissing()
+    public void GetLogsWhatIsMissingAndFindDoesNot()
     {
         Assert.Null(Scripts.Find<ScriptFunction>("ExitGame"));
         Assert.Null(Scripts.Find<ScriptFunction>("string"));

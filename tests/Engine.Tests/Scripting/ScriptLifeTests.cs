@@ -17,7 +17,7 @@ public class ScriptLifeTests : ScriptTest
     }
 
     [Fact]
-    public void AnObjectThatHasEndedReadsAsNil()
+    public void ADisposedObjectReadsAsNil()
     {
         Scripts.Run("thing = Engine.SceneObject 'a' destroy = thing.Destroy thing:Destroy()");
         Assert.Equal(["a", true], Scripts.Run("return thing.Name, thing.IsDestroyed"));
@@ -33,7 +33,7 @@ public class ScriptLifeTests : ScriptTest
 
     /// <summary>A raw table raises an error for such keys, which would end the process.</summary>
     [Fact]
-    public void ATableOfADictionaryLeavesOutKeysThatAreNone()
+    public void ATableOfADictionarySkipsInvalidKeys()
     {
         var sceneObject = new SceneObject("a");
         var count = (ScriptFunction)Scripts.Run("return function(all) local n = 0 for _ in pairs(totable(all)) do n = n + 1 end return n end")[0]!;
@@ -61,7 +61,7 @@ public class ScriptLifeTests : ScriptTest
 
     /// <summary>The object holds a function that holds the object: neither collector alone sees that both are free.</summary>
     [Fact]
-    public void ARingAcrossBothWorldsOpensWhenItsObjectEnds()
+    public void ACycleAcrossBothHeapsBreaksWhenItsObjectIsDisposed()
     {
         WeakReference ring = MakeRing();
         Frames();

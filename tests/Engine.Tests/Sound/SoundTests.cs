@@ -44,7 +44,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void APausedSoundGoesOnAndTheBackgroundPausesOnlyForItself()
+    public void APausedSoundResumesAndTheBackgroundPausesOnlyForItself()
     {
         SoundSource first = Source(), second = Source();
         first.Sound = second.Sound = music;
@@ -62,7 +62,7 @@ public class SoundTests : GameTest
     }
 
     [Fact]
-    public void WithAReachASoundIsHeardFromItsPlace()
+    public void WithAMaxDistanceASoundIsPositional()
     {
         var ears = new SceneObject("ears") { Position = new(10, 0, 0) };
         ears.Add<SoundListener>();

@@ -7,7 +7,7 @@ public class ClockTests : GameTest
     [InlineData(float.PositiveInfinity)]
     [InlineData(float.NaN)]
     [InlineData(-1f)]
-    public void TimeKeepsASpeedThatMakesSense(float scale)
+    public void AnInvalidTimeScaleIsRejected(float scale)
     {
         Assert.Throws<ArgumentOutOfRangeException>(() => Clock.TimeScale = scale);
         Frames();

@@ -19,7 +19,7 @@ public sealed class WebRequestTests : GameTest
     }
 
     [Fact]
-    public void AnAnswerComesBetweenTwoFramesAndStays()
+    public void AResponseArrivesBetweenTwoFramesAndStays()
     {
         WebRequest request = WebRequest.Get(address + "list");
         Answer(200, "\uFEFFhéllo", out HttpListenerRequest asked);
@@ -65,7 +65,7 @@ public sealed class WebRequestTests : GameTest
     }
 
     [Fact]
-    public void AServerThatIsAwayIsAnError()
+    public void AnUnreachableServerIsAnError()
     {
         server.Stop();
         WebRequest request = WebRequest.Get(address);
@@ -79,21 +79,21 @@ public sealed class WebRequestTests : GameTest
     [InlineData("file:///etc/hostname")]
     [InlineData("ftp://127.0.0.1/x")]
     [InlineData("list.txt")]
-    public void OnlyWebAddressesAreAsked(string wrong)
+    public void OnlyHttpUrlsAreRequested(string wrong)
     {
         WebRequest request = WebRequest.Get(wrong);
 
-        Assert.Equal((true, $"\"{wrong}\" is no web address."), (request.IsDone, request.Error));
+        Assert.Equal((true, $"\"{wrong}\" is not an HTTP URL."), (request.IsDone, request.Error));
     }
 
     [Fact]
-    public void OneThatIsGivenUpEndsWithAnError()
+    public void ACancelledRequestEndsWithAnError()
     {
         WebRequest request = WebRequest.Get(address);
         request.Dispose();
         WaitFor(request);
 
-        Assert.Equal("The request was given up.", request.Error);
+        Assert.Equal("The request was cancelled.", request.Error);
     }
 
     public override void Dispose()

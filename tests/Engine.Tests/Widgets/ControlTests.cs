@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class ControlTests : UiTest
 {
     [Fact]
-    public void AButtonIsClickedUnlessItIsSwitchedOff()
+    public void AButtonIsClickedUnlessItIsDisabled()
     {
         int clicks = 0;
         TextureWidget face = AddSolid(Root.Owner, "button");
@@ -116,7 +116,7 @@ public class ControlTests : UiTest
     }
 
     [Fact]
-    public void ParticlesStandBetweenTheWidgetsAroundThem()
+    public void ParticlesSortBetweenTheWidgetsAroundThem()
     {
         Add<TextureWidget>(Root.Owner, "low").Texture = new Texture(4, 4);
         Add<TextureWidget>(Root.Owner, "high").Texture = new Texture(4, 4);
@@ -140,7 +140,7 @@ public class ControlTests : UiTest
     }
 
     [Fact]
-    public void WhoIsTakenOffAListWhileItIsToldHearsNothing()
+    public void AHandlerRemovedDuringAnEventIsNotCalled()
     {
         var told = new List<string>();
         var handlers = new List<UiEventHandler>();

@@ -142,7 +142,7 @@ public class InputFieldTests : UiTest
     }
 
     [Fact]
-    public void AClickPutsTheCaretBetweenTheNearestLetters()
+    public void AClickPutsTheCaretBetweenTheNearestCharacters()
     {
         Click(0, 0);
         Type("mmmm");

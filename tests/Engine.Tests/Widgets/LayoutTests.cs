@@ -54,7 +54,7 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
-    public void WhatIsClickedGrowsWithItsText()
+    public void AColliderGrowsWithItsLabel()
     {
         Label label = Add<Label>(Root.Owner, "label");
         BoxCollider box = label.Add<BoxCollider>();
@@ -66,7 +66,7 @@ public class LayoutTests : UiTest
     }
 
     [Fact]
-    public void EvenTheWidestSignAndAMissingFontAreDrawn()
+    public void EvenTheWidestGlyphAndAMissingFontAreDrawn()
     {
         Label label = Add<Label>(Root.Owner, "label");
         (label.Text, label.FontSize, label.Overflow) = ("\uFDFD", 150, Overflow.Grow);

@@ -53,7 +53,7 @@ public class PanelTests : UiTest
     }
 
     [Fact]
-    public void AScreenAndTheOneInItsPlaceAreNeverSeenTogether()
+    public void AScreenAndItsReplacementAreNeverDrawnTogether()
     {
         SceneObject old = Open(widgets: 2);
         Frames();
@@ -129,7 +129,7 @@ public class PanelTests : UiTest
     }
 
     [Fact]
-    public void WidgetsFollowEveryMoveOfWhatIsAbove()
+    public void WidgetsFollowEveryMoveOfTheirAncestors()
     {
         SceneObject row = AddObject(Root.Owner, "row");
         AddSprite(AddObject(row, "cell"));
@@ -142,7 +142,7 @@ public class PanelTests : UiTest
     }
 
     [Fact]
-    public void WhatIsBelowAWidgetFadesWithIt()
+    public void AWidgetsDescendantsFadeWithIt()
     {
         Sprite frame = AddSprite(Root.Owner), inner = AddSprite(frame.Owner);
         inner.Alpha = 0.5f;
@@ -162,7 +162,7 @@ public class PanelTests : UiTest
     [Theory]
     [InlineData(ClipMode.Hard)]
     [InlineData(ClipMode.Mask)]
-    public void AListThatHasLeftTheOneAroundItIsGone(ClipMode clipping)
+    public void AListOutsideItsEnclosingPanelIsClippedAway(ClipMode clipping)
     {
         Panel outer = AddObject(Root.Owner, "outer").Add<Panel>(), inner = AddObject(outer.Owner, "inner").Add<Panel>();
         outer.Clipping = clipping;
@@ -178,7 +178,7 @@ public class PanelTests : UiTest
     }
 
     [Fact]
-    public void APictureThatIsDestroyedLeavesNothingBehind()
+    public void ADestroyedTextureDrawsNothing()
     {
         var texture = new Texture(4, 4);
         Add<TextureWidget>(Root.Owner, "texture").Texture = texture;
@@ -192,7 +192,7 @@ public class PanelTests : UiTest
     }
 
     [Fact]
-    public void ATextWithMoreSignsThanAPageHoldsIsStillDrawn()
+    public void TextWithMoreGlyphsThanAPageHoldsIsStillDrawn()
     {
         (Device.Width, Device.Height) = (3840, 2160);
         Label label = AddLabel(Root.Owner, string.Concat(Enumerable.Range(0x4E00, 400).Select(static sign => (char)sign)));

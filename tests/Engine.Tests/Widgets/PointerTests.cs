@@ -49,7 +49,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void AQuickHandHitsWhereItPressed()
+    public void AQuickClickHitsWhereItWasPressed()
     {
         AddListener(Root.Owner, "a");
         Device.Input.Pointer = new(640, 360);
@@ -61,7 +61,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void TheTopmostWidgetWithAWorkingColliderTakesThePointer()
+    public void TheTopmostWidgetWithAnActiveColliderTakesThePointer()
     {
         SceneObject low = AddListener(Root.Owner, "low"), high = AddListener(Root.Owner, "high");
         Panel panel = AddObject(Root.Owner, "panel").Add<Panel>();
@@ -80,7 +80,7 @@ public class PointerTests : UiTest
     }
 
     [Fact]
-    public void ADragGoesToWhatTakesItAndEndsInADrop()
+    public void ADragGoesToItsHandlerAndEndsInADrop()
     {
         SceneObject list = AddListener(Root.Owner, "list", drags: true);
         AddListener(list, "item", width: 50);

@@ -4,7 +4,7 @@ namespace Engine.Tests;
 public class ScreenScriptTests : ContentTest
 {
     [Fact]
-    public void AScriptFillsAScreenAndHearsItsButtons()
+    public void AScriptFillsAScreenAndHandlesItsButtons()
     {
         string folder = Path.Combine(Folder, "content", "ui");
         Directory.CreateDirectory(folder);

@@ -50,7 +50,7 @@ public class ScrollViewTests : UiTest
     }
 
     [Fact]
-    public void ItGoesOnWhenItIsThrownButNotWhenTheHandRested()
+    public void ItCoastsAfterAFlickButNotAfterThePointerRested()
     {
         AddRows();
         PointTo(0, 0);

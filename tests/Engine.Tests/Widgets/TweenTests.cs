@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class TweenTests : UiTest
 {
     [Fact]
-    public void ATweenGoesForwardBackAndTellsEachTime()
+    public void ATweenPlaysForwardAndBackAndRaisesFinishedEachTime()
     {
         int finished = 0;
         PositionTween tween = AddObject(Root.Owner, "a").Add<PositionTween>();
@@ -27,7 +27,7 @@ public class TweenTests : UiTest
     }
 
     [Fact]
-    public void ASpringCanBeLedElsewhereAndArrives()
+    public void ASpringCanBeRetargetedAndArrives()
     {
         bool isThere = false;
         SceneObject sceneObject = AddObject(Root.Owner, "a");
@@ -43,7 +43,7 @@ public class TweenTests : UiTest
     }
 
     [Fact]
-    public void ATypewriterWritesLetterByLetter()
+    public void ATypewriterRevealsCharactersOneByOne()
     {
         Label label = Add<Label>(Root.Owner, "label");
         label.Text = "[ff0000]abc[-]def";

@@ -68,7 +68,7 @@ internal sealed class ClassMembers
     {
         ConstructorInfo[] found = Array.FindAll(
             type.GetConstructors(), static each => IsUsable(each) && !each.IsDefined(typeof(NotForScriptsAttribute), false));
-        return found.Length > 0 ? found : throw new ScriptException($"scripts can't make a {type.Name}");
+        return found.Length > 0 ? found : throw new ScriptException($"scripts can't construct a {type.Name}");
     }
 
     /// <summary>Instance members also serve as static functions that take the instance: <c>Vector3.Length(v)</c>.</summary>

@@ -12,7 +12,7 @@ internal sealed class MethodOverload(MethodBase method, int first) : Overload
     private Wrapper? wrapper;
 
     public override string Signature =>
-        $"({string.Join(", ", method.GetParameters().Select(part => $"{part.ParameterType.Name} {part.Name}"))})";
+        $"({string.Join(", ", method.GetParameters().Select(parameter => $"{parameter.ParameterType.Name} {parameter.Name}"))})";
 
     /// <summary>The argument count matters most. Missing arguments are nil, as everywhere in scripts.</summary>
     public override int Score(ScriptStack stack)

@@ -48,8 +48,8 @@ internal static class WrapperWriter
     /// <summary>Writes one; the value follows the instance on the stack, or is alone for a static member.</summary>
     public static Wrapper Writer(MemberInfo member, bool isStatic)
     {
-        Expression place = Access(member, isStatic);
-        return Wrap([Expression.Assign(place, Read(place.Type, isStatic ? 1 : 2))], 0);
+        Expression access = Access(member, isStatic);
+        return Wrap([Expression.Assign(access, Read(access.Type, isStatic ? 1 : 2))], 0);
     }
 
     private static Wrapper Wrap(IEnumerable<Expression> steps, int results, IEnumerable<ParameterExpression>? locals = null) =>

@@ -17,9 +17,9 @@ public sealed class CenterOnChild : Component
     {
         if (view == null)
             return;
-        Rect seen = view!.Panel.ClipRegion;
+        Rect visible = view!.Panel.ClipRegion;
         Vector3 at = RelativeTransform.Between(child, view.Owner).Translation, scale = view.Owner.LocalScale;
-        Vector3 by = Vector3.Scale(scale, new(seen.Center.X - at.X, seen.Center.Y - at.Y, 0));
+        Vector3 by = Vector3.Scale(scale, new(visible.Center.X - at.X, visible.Center.Y - at.Y, 0));
         by = view.Direction switch
         {
             ScrollDirection.Vertical => new(0, by.Y, 0),
@@ -38,8 +38,8 @@ public sealed class CenterOnChild : Component
     {
         if (view == null)
             return;
-        Rect seen = view!.Panel.ClipRegion;
-        Vector3 middle = view.Owner.ToWorldPoint(new(seen.Center.X, seen.Center.Y, 0));
+        Rect visible = view!.Panel.ClipRegion;
+        Vector3 middle = view.Owner.ToWorldPoint(new(visible.Center.X, visible.Center.Y, 0));
         SceneObject? nearest = null;
         foreach (SceneObject child in Owner.Children)
         {

@@ -134,9 +134,9 @@ public sealed class InputField : Control
             for (; heldSeconds > RepeatAfter + RepeatEvery; heldSeconds -= RepeatEvery)
                 Press(key);
         }
-        bool wasSeen = blink % (BlinkSeconds * 2) < BlinkSeconds;
+        bool wasVisible = blink % (BlinkSeconds * 2) < BlinkSeconds;
         blink += Clock.RealDelta;
-        if (wasSeen != blink % (BlinkSeconds * 2) < BlinkSeconds)
+        if (wasVisible != blink % (BlinkSeconds * 2) < BlinkSeconds)
             ShowMarks();
     }
 
@@ -229,7 +229,7 @@ public sealed class InputField : Control
         marks.Selection.Clear();
         if (IsFocused)
             shown.AddSelection(editor.SelectionStart, editor.SelectionEnd, marks.Selection);
-        bool isSeen = IsFocused && blink % (BlinkSeconds * 2) < BlinkSeconds;
-        marks.Show(isSeen ? shown.CaretAt(editor.Caret) : default);
+        bool isVisible = IsFocused && blink % (BlinkSeconds * 2) < BlinkSeconds;
+        marks.Show(isVisible ? shown.CaretAt(editor.Caret) : default);
     }
 }

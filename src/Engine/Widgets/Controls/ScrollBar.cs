@@ -34,8 +34,8 @@ public sealed class ScrollBar : Slider
         if (Foreground == null)
             return;
         // It stays wide enough for a finger, however long the content is.
-        float seen = MathF.Max(size, 0.08f), from = Value * (1 - seen);
-        Foreground!.DrawRegion = PartTo(from, from + seen);
+        float length = MathF.Max(size, 0.08f), from = Value * (1 - length);
+        Foreground!.DrawRegion = PartTo(from, from + length);
         if (HidesWhenFull)
             Foreground.Alpha = size < 0.999f ? 1 : 0;
     }
@@ -46,10 +46,10 @@ public sealed class ScrollBar : Slider
         float along = IsVertical ? (point.Y - area.Y) / area.Height : (point.X - area.X) / area.Width;
         if (Direction is FillDirection.Left or FillDirection.Down)
             along = 1 - along;
-        float seen = MathF.Max(size, 0.08f), way = 1 - seen, from = Value * way;
+        float length = MathF.Max(size, 0.08f), travel = 1 - length, from = Value * travel;
         if (float.IsNaN(grabbedAt))
-            grabbedAt = along >= from && along <= from + seen ? along - from : seen / 2;
-        if (way > 0)
-            Value = (along - grabbedAt) / way;
+            grabbedAt = along >= from && along <= from + length ? along - from : length / 2;
+        if (travel > 0)
+            Value = (along - grabbedAt) / travel;
     }
 }

@@ -53,7 +53,7 @@ public sealed class ScrollView : Control
     public Rect Bounds => FullArea ?? (bounds ??= WidgetBounds.Of(Owner) ?? new(Panel.ClipRegion.X, Panel.ClipRegion.Top, 0, 0));
 
     /// <summary>The clearly visible region, in panel space.</summary>
-    private Rect Seen
+    private Rect VisibleRegion
     {
         get
         {
@@ -91,9 +91,9 @@ public sealed class ScrollView : Control
         bounds = null;
         speed = default;
         Get<PanelSpring>()?.Stop();
-        Rect all = Bounds, seen = Seen;
-        float left = seen.X - all.X - MathF.Max(0, all.Width - seen.Width) * x;
-        float up = seen.Top - all.Top + MathF.Max(0, all.Height - seen.Height) * y;
+        Rect all = Bounds, visible = VisibleRegion;
+        float left = visible.X - all.X - MathF.Max(0, all.Width - visible.Width) * x;
+        float up = visible.Top - all.Top + MathF.Max(0, all.Height - visible.Height) * y;
         Vector3 scale = Owner.LocalScale;
         MoveBy(new(Direction == ScrollDirection.Vertical ? 0 : left * scale.X, Direction == ScrollDirection.Horizontal ? 0 : up * scale.Y, 0));
     }
@@ -158,11 +158,11 @@ public sealed class ScrollView : Control
 
     protected internal override void OnScroll(float notches)
     {
-        float way = notches * WheelUnits;
+        float distance = notches * WheelUnits;
         RefreshBounds();
         PanelSpring? running = Get<PanelSpring>();
         Vector3 at = Owner.LocalPosition, planned = running is { IsRunning: true } ? running.Target - at : default;
-        planned += Direction == ScrollDirection.Horizontal ? new(way, 0, 0) : new(0, -way, 0);
+        planned += Direction == ScrollDirection.Horizontal ? new(distance, 0, 0) : new(0, -distance, 0);
         Vector3 scale = Owner.LocalScale;
         Vector2 back = FindOffset(new(planned.X / scale.X, planned.Y / scale.Y));
         speed = default;
@@ -179,7 +179,7 @@ public sealed class ScrollView : Control
         }
         else if (speed.LengthSquared > 0)
         {
-            GoOn(Clock.RealDelta);
+            Coast(Clock.RealDelta);
         }
     }
 
@@ -191,13 +191,13 @@ public sealed class ScrollView : Control
     }
 
     /// <summary>Applies and damps the momentum, independent of the frame rate.</summary>
-    private void GoOn(float seconds)
+    private void Coast(float seconds)
     {
         if (Game.Input.Pressed.Contains(Key.LeftButton))
             speed = default;
         float friction = FindOffset().LengthSquared > 0 ? 25 : 4, left = MathF.Exp(-friction * seconds);
-        Vector2 way = speed * ((1 - left) / friction);
-        MoveBy(new(way.X, way.Y, 0));
+        Vector2 distance = speed * ((1 - left) / friction);
+        MoveBy(new(distance.X, distance.Y, 0));
         speed *= left;
         if (speed.Length > 15)
             return;
@@ -213,12 +213,12 @@ public sealed class ScrollView : Control
     /// <param name="moved">As if they had been moved by this much.</param>
     private Vector2 FindOffset(Vector2 moved = default)
     {
-        Rect all = Bounds, seen = Seen;
+        Rect all = Bounds, visible = VisibleRegion;
         all = new(all.X + moved.X, all.Y + moved.Y, all.Width, all.Height);
         Vector2 offset = Panel.OffsetInto(all);
         return OnlyAllowed(new(
-            all.Width <= seen.Width ? seen.X - all.X : offset.X,
-            all.Height <= seen.Height ? seen.Top - all.Top : offset.Y));
+            all.Width <= visible.Width ? visible.X - all.X : offset.X,
+            all.Height <= visible.Height ? visible.Top - all.Top : offset.Y));
     }
 
     private void Join(ref ScrollBar? bar, ScrollBar? now)
@@ -238,18 +238,18 @@ public sealed class ScrollView : Control
     {
         if (verticalBar is null && horizontalBar is null)
             return;
-        Rect all = Bounds, seen = Seen;
+        Rect all = Bounds, visible = VisibleRegion;
         isMovingBars = true;
-        Show(verticalBar, all.Height, seen.Height, all.Top - seen.Top);
-        Show(horizontalBar, all.Width, seen.Width, seen.X - all.X);
+        Show(verticalBar, all.Height, visible.Height, all.Top - visible.Top);
+        Show(horizontalBar, all.Width, visible.Width, visible.X - all.X);
         isMovingBars = false;
 
-        static void Show(ScrollBar? bar, float all, float seen, float passed)
+        static void Show(ScrollBar? bar, float all, float visible, float passed)
         {
             if (bar == null)
                 return;
-            bar!.Size = all > 0 ? seen / all : 1;
-            bar.Value = all > seen ? passed / (all - seen) : 0;
+            bar!.Size = all > 0 ? visible / all : 1;
+            bar.Value = all > visible ? passed / (all - visible) : 0;
         }
     }
 

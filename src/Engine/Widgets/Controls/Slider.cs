@@ -36,9 +36,9 @@ public class Slider : ProgressBar
     protected internal override void OnNavigate(Key key)
     {
         bool isMore = key == (IsVertical ? Key.Up : Key.Right), isLess = key == (IsVertical ? Key.Down : Key.Left);
-        bool isTurned = Direction is FillDirection.Left or FillDirection.Down;
+        bool isReversed = Direction is FillDirection.Left or FillDirection.Down;
         if (isMore || isLess)
-            Value += isMore != isTurned ? Step : -Step;
+            Value += isMore != isReversed ? Step : -Step;
     }
 
     private float Step => Steps > 1 ? 1f / (Steps - 1) : KeyStep;

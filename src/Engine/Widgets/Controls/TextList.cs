@@ -17,7 +17,7 @@ public sealed class TextList : Control
 
     private readonly List<string> texts = [];
     private float scrolled;
-    private bool isOld;
+    private bool isDirty;
 
     /// <summary>How far the player has scrolled back, from 0 at the latest entry to 1 at the oldest.</summary>
     public float Scrolled
@@ -26,30 +26,30 @@ public sealed class TextList : Control
         set
         {
             scrolled = Math.Clamp(value, 0, 1);
-            isOld = true;
+            isDirty = true;
         }
     }
 
     protected internal override bool HandlesDrags => true;
 
-    private Rect Seen => Get<Panel>()?.ClipRegion ?? Get<Widget>()?.LocalArea ?? default;
+    private Rect VisibleRegion => Get<Panel>()?.ClipRegion ?? Get<Widget>()?.LocalArea ?? default;
 
     /// <summary>The height that doesn't fit into the view.</summary>
-    private float Hidden => MathF.Max(0, (Label?.Height ?? 0) - Seen.Height);
+    private float Hidden => MathF.Max(0, (Label?.Height ?? 0) - VisibleRegion.Height);
 
     public void Add(string text)
     {
         texts.Add(text);
         if (texts.Count > MaxTexts)
             texts.RemoveRange(0, texts.Count - MaxTexts);
-        isOld = true;
+        isDirty = true;
     }
 
     public void Clear()
     {
         texts.Clear();
         scrolled = 0;
-        isOld = true;
+        isDirty = true;
     }
 
     protected internal override void OnCreate()
@@ -67,17 +67,17 @@ public sealed class TextList : Control
     /// <summary>Many entries may be added in a frame: they are laid out once.</summary>
     protected internal override void OnLateUpdate()
     {
-        if (!isOld || Label == null)
+        if (!isDirty || Label == null)
             return;
-        isOld = false;
+        isDirty = false;
         Label!.Text = string.Join('\n', texts);
-        Rect seen = Seen;
+        Rect visible = VisibleRegion;
         // A short list begins at the top.
-        float bottom = MathF.Max(seen.Y, seen.Top - Label.Height);
-        Label.Owner.LocalPosition = new(seen.X, bottom - Hidden * scrolled, Label.Owner.LocalPosition.Z);
+        float bottom = MathF.Max(visible.Y, visible.Top - Label.Height);
+        Label.Owner.LocalPosition = new(visible.X, bottom - Hidden * scrolled, Label.Owner.LocalPosition.Z);
         if (Bar == null)
             return;
-        Bar!.Size = Label.Height > 0 ? seen.Height / Label.Height : 1;
+        Bar!.Size = Label.Height > 0 ? visible.Height / Label.Height : 1;
         Bar.Value = 1 - scrolled;
     }
 

@@ -12,7 +12,7 @@ internal sealed class Pointer(int id)
     private Vector2 pressedAt;
     private SceneObject? clicked;
     private float clickedAt;
-    private Vector2 clickedPlace;
+    private Vector2 clickedPosition;
     private bool mayClick;
 
     public int Id => id;
@@ -80,10 +80,10 @@ internal sealed class Pointer(int id)
     private void Click(SceneObject target)
     {
         UiEvents.Send(target, UiEvents.Click, static control => control.OnClick());
-        bool isSecond = clicked == target && Clock.RealSeconds - clickedAt < DoubleClickSeconds && (Position - clickedPlace).Length < Slack;
+        bool isSecond = clicked == target && Clock.RealSeconds - clickedAt < DoubleClickSeconds && (Position - clickedPosition).Length < Slack;
         // A third click starts a new count.
         clicked = isSecond ? null : target;
-        (clickedAt, clickedPlace) = (Clock.RealSeconds, Position);
+        (clickedAt, clickedPosition) = (Clock.RealSeconds, Position);
         if (isSecond && target != null)
             UiEvents.Send(target, UiEvents.DoubleClick, static control => control.OnDoubleClick());
     }

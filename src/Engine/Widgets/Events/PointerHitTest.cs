@@ -38,9 +38,9 @@ internal static class PointerHitTest
     {
         if (panel is null || otherPanel is null)
             return panel is not null;
-        return ReferenceEquals(panel, otherPanel) ? Place(one) > Place(other) : panel.CompareTo(otherPanel) > 0;
+        return ReferenceEquals(panel, otherPanel) ? SortKeyOf(one) > SortKeyOf(other) : panel.CompareTo(otherPanel) > 0;
     }
 
     /// <summary>A collider without a widget lies below all widgets of its panel.</summary>
-    private static long Place(Collider collider) => collider.Owner.Get<Widget>()?.SortKey ?? long.MinValue;
+    private static long SortKeyOf(Collider collider) => collider.Owner.Get<Widget>()?.SortKey ?? long.MinValue;
 }

@@ -25,7 +25,7 @@ internal sealed class PointerInput
         Vector2 moved = input.Pointer - mouse.Position;
         bool isStill = moved.LengthSquared == 0;
         if (!isStill && UiEvents.MouseMove is { } hook)
-            Guard.Call((hook, moved), static told => told.hook(told.moved));
+            Guard.Call((hook, moved), static state => state.hook(state.moved));
         // It may have come up, gone down and come up again between two frames.
         if (input.Pressed.Contains(Key.LeftButton))
         {

@@ -30,8 +30,8 @@ public sealed class UiCamera : Component
     {
         if (Main is not { } screen)
             return;
-        Vector3 seen = screen.FromScreen(camera.ToScreen(world));
-        Vector3 position = new(seen.X, seen.Y, 0);
+        Vector3 uiPoint = screen.FromScreen(camera.ToScreen(world));
+        Vector3 position = new(uiPoint.X, uiPoint.Y, 0);
         if (sceneObject.Parent is { } parent)
             position = parent.ToLocalPoint(position);
         position = new(Maths.Round(position.X), Maths.Round(position.Y), position.Z);

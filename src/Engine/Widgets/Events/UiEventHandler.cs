@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Someone who wants to know when something has happened. What tells others has a list of these; a content file fills it
+/// A handler of a UI event. The component that raises the event has a list of these; a content file can fill it
 /// with methods of components: <code>"clicked": [{"target": "#window", "method": "Close"}]</code>
 /// </summary>
 [Serialized]

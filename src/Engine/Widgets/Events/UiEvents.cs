@@ -84,16 +84,16 @@ public static class UiEvents
         for (int i = 0; i < target.Components.Count; i++)
         {
             if (target.Components[i] is Control { IsActive: true } control)
-                Guard.Call((control, value, call), static told => told.call(told.control, told.value));
+                Guard.Call((control, value, call), static state => state.call(state.control, state.value));
         }
         if (hook is not null)
-            Guard.Call((target, value, hook), static told => told.hook(told.target, told.value));
+            Guard.Call((target, value, hook), static state => state.hook(state.target, state.value));
     }
 
     internal static void Send(SceneObject target, Action<SceneObject>? hook, Action<Control> call) =>
         Send(
             target,
             (hook, call),
-            hook is null ? null : static (target, told) => told.hook!(target),
-            static (control, told) => told.call(control));
+            hook is null ? null : static (target, state) => state.hook!(target),
+            static (control, state) => state.call(control));
 }

@@ -28,17 +28,17 @@ public class Grid : Component
     public List<UiEventHandler> Repositioned = [];
 
     private readonly List<SceneObject> cells = [];
-    private bool isOld = true;
+    private bool isDirty = true;
 
     /// <summary>The objects in the order of their cells.</summary>
     public IReadOnlyList<SceneObject> Cells => cells;
 
     /// <summary>Sorts again after this frame's work, however often it is asked for.</summary>
-    public void RequestReposition() => isOld = true;
+    public void RequestReposition() => isDirty = true;
 
     public void Reposition()
     {
-        isOld = false;
+        isDirty = false;
         cells.Clear();
         for (int i = 0; i < Owner.ChildCount; i++)
         {
@@ -77,11 +77,11 @@ public class Grid : Component
         cells.AddRange(sorted);
     }
 
-    protected internal override void OnEnabled() => isOld = true;
+    protected internal override void OnEnabled() => isDirty = true;
 
     protected internal override void OnLateUpdate()
     {
-        if (isOld)
+        if (isDirty)
             Reposition();
     }
 

@@ -16,11 +16,11 @@ internal static class RelativeTransform
     }
 
     /// <summary>To an ancestor's space, or to world space.</summary>
-    private static Matrix Up(SceneObject from, SceneObject? above)
+    private static Matrix Up(SceneObject from, SceneObject? ancestor)
     {
-        var way = new TransformChain();
-        for (SceneObject? at = from; at is not null && !ReferenceEquals(at, above); at = at.Parent)
-            way.Add(at);
-        return way.Matrix;
+        var chain = new TransformChain();
+        for (SceneObject? at = from; at is not null && !ReferenceEquals(at, ancestor); at = at.Parent)
+            chain.Add(at);
+        return chain.Matrix;
     }
 }

@@ -16,16 +16,16 @@ public sealed class Table : Component
 
     public List<UiEventHandler> Repositioned = [];
 
-    private readonly List<(SceneObject Thing, Rect Area)> cells = [];
+    private readonly List<(SceneObject Child, Rect Area)> cells = [];
     private readonly List<float> widths = [], heights = [];
-    private bool isOld = true;
+    private bool isDirty = true;
 
     /// <summary>Measures again after this frame's work, however often it is asked for.</summary>
-    public void RequestReposition() => isOld = true;
+    public void RequestReposition() => isDirty = true;
 
     public void Reposition()
     {
-        isOld = false;
+        isDirty = false;
         Measure();
         float top = 0;
         for (int row = 0; row < heights.Count; row++)
@@ -47,11 +47,11 @@ public sealed class Table : Component
         UiEventHandler.Raise(Repositioned, Owner);
     }
 
-    protected internal override void OnEnabled() => isOld = true;
+    protected internal override void OnEnabled() => isDirty = true;
 
     protected internal override void OnLateUpdate()
     {
-        if (isOld)
+        if (isDirty)
             Reposition();
     }
 

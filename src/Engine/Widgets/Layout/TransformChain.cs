@@ -5,23 +5,23 @@ internal struct TransformChain()
 {
     // Most widgets aren't rotated: then two vectors do the work of matrices.
     private Vector3 move, scale = Vector3.One;
-    private Matrix turned;
-    private bool isTurned;
+    private Matrix matrix;
+    private bool isRotated;
 
-    public readonly Matrix Matrix => isTurned
-        ? turned
+    public readonly Matrix Matrix => isRotated
+        ? matrix
         : new() { M00 = scale.X, M11 = scale.Y, M22 = scale.Z, M03 = move.X, M13 = move.Y, M23 = move.Z, M33 = 1 };
 
     public void Add(SceneObject next)
     {
-        if (!isTurned && !next.LocalRotation.Equals(Quaternion.Identity))
+        if (!isRotated && !next.LocalRotation.Equals(Quaternion.Identity))
         {
-            turned = Matrix;
-            isTurned = true;
+            matrix = Matrix;
+            isRotated = true;
         }
-        if (isTurned)
+        if (isRotated)
         {
-            turned = Matrix.FromTransform(next.LocalPosition, next.LocalRotation, next.LocalScale) * turned;
+            matrix = Matrix.FromTransform(next.LocalPosition, next.LocalRotation, next.LocalScale) * matrix;
             return;
         }
         move = next.LocalPosition + Vector3.Scale(next.LocalScale, move);

@@ -28,8 +28,8 @@ public abstract class UiRect : UiArea
             float alpha = Alpha;
             for (SceneObject? at = Owner.Parent; at is not null; at = at.Parent)
             {
-                if (at.Get<UiRect>() is { } above)
-                    alpha *= above.Alpha;
+                if (at.Get<UiRect>() is { } ancestor)
+                    alpha *= ancestor.Alpha;
             }
             return alpha;
         }

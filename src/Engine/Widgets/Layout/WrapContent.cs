@@ -14,15 +14,15 @@ public sealed class WrapContent : Component
 
     private readonly List<int> shown = [];
     private ScrollView? view;
-    private int placeVersion = -1;
+    private int transformVersion = -1;
 
-    private bool IsSideways => view!.Direction == ScrollDirection.Horizontal;
+    private bool IsHorizontal => view!.Direction == ScrollDirection.Horizontal;
 
     /// <summary>Refills all rows; call it after the list has changed.</summary>
     public void Refill()
     {
         shown.Clear();
-        placeVersion = -1;
+        transformVersion = -1;
         if (view is not null && Count < int.MaxValue)
             view.FullArea = FindFullArea();
         view?.RefreshBounds();
@@ -33,13 +33,13 @@ public sealed class WrapContent : Component
     {
         view = Owner.GetInParents<ScrollView>();
         if (view is null)
-            Log.Warning($"{Owner.Path} wraps nothing: there is no scroll view above.");
+            Log.Warning($"{Owner.Path} wraps nothing: it is not inside a scroll view.");
         Refill();
     }
 
     protected internal override void OnLateUpdate()
     {
-        if (view is not null && placeVersion != view.Owner.TransformVersion)
+        if (view is not null && transformVersion != view.Owner.TransformVersion)
             Wrap();
     }
 
@@ -48,7 +48,7 @@ public sealed class WrapContent : Component
     {
         if (view is null || Owner.ChildCount == 0)
             return;
-        placeVersion = view.Owner.TransformVersion;
+        transformVersion = view.Owner.TransformVersion;
         int objects = Owner.ChildCount, first = Math.Max(0, Math.Min(FirstInView(objects), Count - objects));
         for (int i = 0; i < objects; i++)
         {
@@ -65,9 +65,9 @@ public sealed class WrapContent : Component
     /// <summary>The row at the beginning of the view, less those that are kept beyond it.</summary>
     private int FirstInView(int objects)
     {
-        Rect seen = view!.Panel.ClipRegion;
-        Vector3 start = RelativeTransform.Between(view.Owner, Owner).TransformPoint(new(seen.X, seen.Top, 0));
-        float passed = IsSideways ? start.X : -start.Y, length = IsSideways ? seen.Width : seen.Height;
+        Rect visible = view!.Panel.ClipRegion;
+        Vector3 start = RelativeTransform.Between(view.Owner, Owner).TransformPoint(new(visible.X, visible.Top, 0));
+        float passed = IsHorizontal ? start.X : -start.Y, length = IsHorizontal ? visible.Width : visible.Height;
         int spare = Math.Max(0, objects - (int)MathF.Ceiling(length / ItemSize));
         return (int)MathF.Floor(passed / ItemSize + 0.5f) - spare / 2;
     }
@@ -76,7 +76,7 @@ public sealed class WrapContent : Component
     {
         sceneObject.Active = row < Count;
         Vector3 at = sceneObject.LocalPosition;
-        sceneObject.LocalPosition = IsSideways ? new(row * ItemSize, at.Y, at.Z) : new(at.X, -row * ItemSize, at.Z);
+        sceneObject.LocalPosition = IsHorizontal ? new(row * ItemSize, at.Y, at.Z) : new(at.X, -row * ItemSize, at.Z);
         if (row < Count)
             Fill?.Invoke(sceneObject, row);
     }
@@ -86,9 +86,9 @@ public sealed class WrapContent : Component
     {
         Vector3 first = RelativeTransform.Between(Owner, view!.Owner).Translation;
         float length = Count * ItemSize;
-        Rect seen = view.Panel.ClipRegion;
-        return IsSideways
-            ? new(first.X - ItemSize / 2, seen.Y, length, seen.Height)
-            : new(seen.X, first.Y + ItemSize / 2 - length, seen.Width, length);
+        Rect visible = view.Panel.ClipRegion;
+        return IsHorizontal
+            ? new(first.X - ItemSize / 2, visible.Y, length, visible.Height)
+            : new(visible.X, first.Y + ItemSize / 2 - length, visible.Width, length);
     }
 }

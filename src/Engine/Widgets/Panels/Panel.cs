@@ -33,11 +33,11 @@ public sealed class Panel : UiRect
     /// </summary>
     public bool CoversWorld;
 
-    private static readonly HashSet<SceneObject> onWay = [];
+    private static readonly HashSet<SceneObject> ancestors = [];
 
     private readonly List<Widget> widgets = [];
     private readonly List<WidgetBatch> batches = [];
-    private PanelRenderState look;
+    private PanelRenderState renderState;
     private WorldView view;
     private bool isUnordered;
     private int order;
@@ -77,10 +77,10 @@ public sealed class Panel : UiRect
     /// </summary>
     public Vector2 OffsetInto(Rect bounds)
     {
-        Rect seen = ClipRegion;
+        Rect visible = ClipRegion;
         if (Clipping == ClipMode.Soft)
-            seen = new(seen.X + Softness.X, seen.Y + Softness.Y, seen.Width - Softness.X * 2, seen.Height - Softness.Y * 2);
-        return new(Offset(bounds.X, bounds.Right, seen.X, seen.Right), Offset(bounds.Y, bounds.Top, seen.Y, seen.Top));
+            visible = new(visible.X + Softness.X, visible.Y + Softness.Y, visible.Width - Softness.X * 2, visible.Height - Softness.Y * 2);
+        return new(Offset(bounds.X, bounds.Right, visible.X, visible.Right), Offset(bounds.Y, bounds.Top, visible.Y, visible.Top));
 
         static float Offset(float low, float high, float from, float to)
         {
@@ -178,10 +178,10 @@ public sealed class Panel : UiRect
         if (DrawCount > 0)
         {
             var now = new PanelRenderState(this);
-            bool isNew = !now.Equals(look);
-            look = now;
-            for (int i = 0; i < DrawCount && look.IsVisible; i++)
-                batches[i].Draw(this, look, isNew, queue + i);
+            bool isNew = !now.Equals(renderState);
+            renderState = now;
+            for (int i = 0; i < DrawCount && renderState.IsVisible; i++)
+                batches[i].Draw(this, renderState, isNew, queue + i);
         }
         return queue + DrawCount + (ReservedQueues > 0 ? ReservedQueues + 1 : 0);
     }
@@ -218,12 +218,12 @@ public sealed class Panel : UiRect
         // Of a large world's objects, only the ancestors of widgets are of interest.
         foreach (Widget widget in widgets)
         {
-            for (SceneObject? at = widget.Owner; at is not null && onWay.Add(at) && !ReferenceEquals(at, Owner); at = at.Parent)
+            for (SceneObject? at = widget.Owner; at is not null && ancestors.Add(at) && !ReferenceEquals(at, Owner); at = at.Parent)
             {
             }
         }
         Number(Owner);
-        onWay.Clear();
+        ancestors.Clear();
         widgets.Sort(static (a, b) => a.SortKey.CompareTo(b.SortKey));
         for (int i = 0; i < widgets.Count; i++)
             widgets[i].ListIndex = i;
@@ -248,7 +248,7 @@ public sealed class Panel : UiRect
         }
         for (int i = 0; i < sceneObject.ChildCount; i++)
         {
-            if (onWay.Contains(sceneObject.Child(i)))
+            if (ancestors.Contains(sceneObject.Child(i)))
                 Number(sceneObject.Child(i));
         }
     }

@@ -14,7 +14,7 @@ internal readonly record struct PanelRenderState
         alpha = panel.AlphaInScene;
         isOnScreen = panel.IsOnScreen;
         Shader = Shader.Find(isOnScreen ? "Widget" : panel.CoversWorld ? "Widget Over World" : "Widget In World");
-        Rect? seen = null;
+        Rect? visible = null;
         var softness = new Vector2(0, 0);
         for (Panel? at = panel; at is not null; at = at.Outer)
         {
@@ -27,10 +27,10 @@ internal readonly record struct PanelRenderState
                 continue;
             }
             Rect region = ReferenceEquals(at, panel) ? at.ClipRegion : Moved(at.ClipRegion, at, panel);
-            seen = seen?.Intersection(region) ?? region;
+            visible = visible?.Intersection(region) ?? region;
             softness = at.Clipping == ClipMode.Soft && softness.LengthSquared == 0 ? at.Softness : softness;
         }
-        if (seen is not { } area)
+        if (visible is not { } area)
             return;
         // Clipped away by an enclosing panel. The shader would treat an empty area as no clipping.
         isCutAway = area.Width <= 0 || area.Height <= 0;
@@ -52,8 +52,8 @@ internal readonly record struct PanelRenderState
         uniforms.Set("_ClipEdges", new Vector4(edges.X, edges.Y, 0, 0));
         uniforms.Set("_WorldToMask", toMask);
         uniforms.Set("_MaskTex", mask?.Texture);
-        Rect part = mask?.Uv ?? default;
-        uniforms.Set("_MaskPart", new Vector4(part.X, part.Y, part.Width, part.Height));
+        Rect maskUv = mask?.Uv ?? default;
+        uniforms.Set("_MaskPart", new Vector4(maskUv.X, maskUv.Y, maskUv.Width, maskUv.Height));
     }
 
     /// <summary>The transform from world space to a space in which the area goes from -1 to 1.</summary>
@@ -66,8 +66,8 @@ internal readonly record struct PanelRenderState
 
     private static Rect Moved(Rect area, Panel from, Panel to)
     {
-        Matrix way = RelativeTransform.Between(from.Owner, to.Owner);
-        Vector3 low = way.TransformPoint(new(area.X, area.Y, 0)), high = way.TransformPoint(new(area.Right, area.Top, 0));
+        Matrix transform = RelativeTransform.Between(from.Owner, to.Owner);
+        Vector3 low = transform.TransformPoint(new(area.X, area.Y, 0)), high = transform.TransformPoint(new(area.Right, area.Top, 0));
         return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }

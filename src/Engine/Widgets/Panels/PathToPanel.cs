@@ -17,20 +17,20 @@ internal readonly struct PathToPanel
 
     public PathToPanel(Widget widget, Panel panel)
     {
-        var place = new TransformChain();
+        var chain = new TransformChain();
         Alpha = widget.Alpha;
         for (SceneObject? at = widget.Owner; at is not null; at = at.Parent)
         {
-            if (!ReferenceEquals(at, widget.Owner) && at.Get<Widget>() is { } above)
-                Alpha *= above.Alpha;
+            if (!ReferenceEquals(at, widget.Owner) && at.Get<Widget>() is { } ancestor)
+                Alpha *= ancestor.Alpha;
             if (at.Get<Panel>() is { IsActive: true } nearest)
             {
                 Arrives = ReferenceEquals(nearest, panel);
                 break;
             }
             Objects = HashCode.Combine(Objects, at.InstanceId);
-            place.Add(at);
+            chain.Add(at);
         }
-        Transform = place.Matrix;
+        Transform = chain.Matrix;
     }
 }

@@ -44,12 +44,12 @@ internal sealed class WidgetBatch
             Write(widget, changes);
     }
 
-    public void Draw(Panel panel, in PanelRenderState look, bool isNewLook, int queue)
+    public void Draw(Panel panel, in PanelRenderState renderState, bool hasNewState, int queue)
     {
         if (mustRebuild)
             Rebuild();
         widgets[0].TakeQueue(queue);
-        if (mesh.Positions.Count == 0 || (wanted?.Shader ?? look.Shader) is not { } shader)
+        if (mesh.Positions.Count == 0 || (wanted?.Shader ?? renderState.Shader) is not { } shader)
             return;
         // Always its own copy: the same material may be drawn in several render queues.
         material ??= new(shader);
@@ -57,19 +57,19 @@ internal sealed class WidgetBatch
         material.RenderQueue = queue;
         if (wanted is not null)
             material.Uniforms.CopyFrom(wanted.Uniforms);
-        if (isNewLook || isNew || wanted is not null)
-            SetValues(look);
+        if (hasNewState || isNew || wanted is not null)
+            SetValues(renderState);
         RenderPipeline.QueueMesh(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
     }
 
-    private void SetValues(in PanelRenderState look)
+    private void SetValues(in PanelRenderState renderState)
     {
         isNew = false;
         if (texture is not null)
             material!.Uniforms.Set("_MainTex", texture);
         if (glyphs is not null)
             material!.Uniforms.Set("_GlyphTex", glyphs.Texture);
-        look.SetOn(material!.Uniforms);
+        renderState.SetOn(material!.Uniforms);
     }
 
     private bool Takes(Widget widget)
@@ -165,9 +165,9 @@ internal sealed class WidgetBatch
                 sources[i] = new(source, from[i].MaskUv.X, from[i].MaskUv.Y);
                 continue;
             }
-            bool isLetter = source is >= WidgetSource.FirstChannel and < WidgetSource.Plain;
-            Vector3 way = isLetter ? positions[i] - positions[i & ~3] : default;
-            sources[i] = new(isVertical ? source + WidgetSource.Vertical : source, way.X, way.Y);
+            bool isGlyph = source is >= WidgetSource.FirstChannel and < WidgetSource.Plain;
+            Vector3 offset = isGlyph ? positions[i] - positions[i & ~3] : default;
+            sources[i] = new(isVertical ? source + WidgetSource.Vertical : source, offset.X, offset.Y);
         }
     }
 }

@@ -28,9 +28,9 @@ internal readonly struct WorldView
     {
         if (!isPerspective)
             return pixelsPerUnit;
-        Vector3 seen = toCamera.TransformPoint(point);
+        Vector3 viewPoint = toCamera.TransformPoint(point);
         // Beside and behind the camera the depth nears 0, which would ask for huge glyphs that are never visible.
-        float distance = seen.Length;
-        return pixelsPerUnit / MathF.Max(1, seen.Z > distance * OutOfSight ? seen.Z : distance);
+        float distance = viewPoint.Length;
+        return pixelsPerUnit / MathF.Max(1, viewPoint.Z > distance * OutOfSight ? viewPoint.Z : distance);
     }
 }

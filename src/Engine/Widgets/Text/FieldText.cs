@@ -21,12 +21,12 @@ internal sealed class FieldText
     {
         this.label = label;
         this.text = text;
-        string seen = isPassword ? new('•', text.Length) : text.Replace('\n', ' ');
-        (first, int end) = FindPart(seen, caret);
-        seen = seen[first..end];
+        string display = isPassword ? new('•', text.Length) : text.Replace('\n', ' ');
+        (first, int end) = FindRange(display, caret);
+        display = display[first..end];
         sources.Clear();
-        IsRightToLeft = RightToLeft.IsIn(seen);
-        label.Text = IsRightToLeft ? RightToLeft.Shape(seen, hasMarkup: false, sources) : seen;
+        IsRightToLeft = RightToLeft.IsIn(display);
+        label.Text = IsRightToLeft ? RightToLeft.Shape(display, hasMarkup: false, sources) : display;
     }
 
     /// <summary>Behind the character before it, or at the beginning of what is shown.</summary>
@@ -83,13 +83,13 @@ internal sealed class FieldText
     }
 
     /// <summary>The range that fits: it scrolls only as far as the caret pushes it.</summary>
-    private (int First, int End) FindPart(string seen, int caret)
+    private (int First, int End) FindRange(string display, int caret)
     {
         TextStyle style = label.Layout.Style with { MaxWidth = 0, MaxLines = 0, HasMarkup = false, Size = label.FontSize };
-        measure.Arrange(seen, style);
+        measure.Arrange(display, style);
         float room = label.Width - CaretWidth;
         if (measure.Width <= room)
-            return (0, seen.Length);
+            return (0, display.Length);
         int start = Math.Min(first, caret);
         while (start < caret && XOf(caret) - XOf(start) > room)
             start++;
@@ -97,7 +97,7 @@ internal sealed class FieldText
         while (start > 0 && measure.Width - XOf(start - 1) <= room)
             start--;
         int end = caret;
-        while (end < seen.Length && XOf(end + 1) - XOf(start) <= room)
+        while (end < display.Length && XOf(end + 1) - XOf(start) <= room)
             end++;
         return (start, end);
     }

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A way to write: font files of the system, of which each character takes the first that has it. None of them comes with
+/// A fallback list of system font files: each character uses the first that has a glyph for it. No font ships with
 /// the game. A content file names them: <code>{"type": "Font", "files": ["DejaVuSans-Bold.ttf", "wqy-microhei.ttc"]}</code>
 /// </summary>
 public sealed class Font : DataAsset
@@ -57,7 +57,7 @@ public sealed class Font : DataAsset
         if (found.Count == 0)
         {
             string names = string.Join(", ", Files);
-            Log.Error($"This system has none of the fonts {names}: texts are shown as boxes. Install the package fonts-dejavu-core.");
+            Log.Error($"This system has none of the fonts {names}: text is shown as boxes. Install the package fonts-dejavu-core.");
         }
         return found;
     }

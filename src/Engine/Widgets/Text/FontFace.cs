@@ -79,7 +79,7 @@ internal sealed unsafe class FontFace
                 start = stbtt_GetFontOffsetForIndex(bytes, 0);
             if (start >= 0 && CreateFont(file, start) is { } info)
                 return new(info);
-            Log.Error($"{path} is no font that can be used.");
+            Log.Error($"{path} is not a usable font.");
         }
         catch (IOException failure)
         {

@@ -39,10 +39,10 @@ internal sealed class GlyphImage(int left, int bottom, int width, int height)
     {
         if (width <= size && height <= size)
             return this;
-        var part = new GlyphImage(left, bottom, Math.Min(width, size), Math.Min(height, size));
-        for (int row = 0; row < part.Height; row++)
-            Coverage.AsSpan((height - part.Height + row) * width, part.Width).CopyTo(part.Coverage.AsSpan(row * part.Width));
-        return part;
+        var cropped = new GlyphImage(left, bottom, Math.Min(width, size), Math.Min(height, size));
+        for (int row = 0; row < cropped.Height; row++)
+            Coverage.AsSpan((height - cropped.Height + row) * width, cropped.Width).CopyTo(cropped.Coverage.AsSpan(row * cropped.Width));
+        return cropped;
     }
 
     private void Stamp(GlyphImage onto, int x, int y, int strength)

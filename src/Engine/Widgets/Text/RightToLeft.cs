@@ -86,7 +86,7 @@ public static class RightToLeft
             depths[i] = kinds[i] == Kind.Right ? 1 : kinds[i] == Kind.Number || main == Kind.Right ? 2 : 0;
         for (int i = 0; i < depths.Length; i++)
         {
-            int other = depths[i] == 1 ? PlaceIn(Mirrored, line[i].Character) : -1;
+            int other = depths[i] == 1 ? IndexIn(Mirrored, line[i].Character) : -1;
             if (other >= 0)
                 line[i] = line[i] with { Character = Mirrored[other ^ 1] };
         }
@@ -140,11 +140,11 @@ public static class RightToLeft
         int c = line[at].Character;
         bool afterDigit = at > 0 && IsDigit(line[at - 1].Character), beforeDigit = at + 1 < line.Count && IsDigit(line[at + 1].Character);
         return IsDigit(c) ||
-            PlaceIn(".,:/-", c) >= 0 && afterDigit && beforeDigit ||
-            PlaceIn("%+-$€#", c) >= 0 && (afterDigit || beforeDigit);
+            IndexIn(".,:/-", c) >= 0 && afterDigit && beforeDigit ||
+            IndexIn("%+-$€#", c) >= 0 && (afterDigit || beforeDigit);
     }
 
-    private static int PlaceIn(string signs, int character) => character <= char.MaxValue ? signs.IndexOf((char)character) : -1;
+    private static int IndexIn(string signs, int character) => character <= char.MaxValue ? signs.IndexOf((char)character) : -1;
 
     private static bool IsDigit(int c) => c <= char.MaxValue && char.IsDigit((char)c);
 

@@ -60,16 +60,16 @@ public sealed class TextLayout
         {
             ref Letter letter = ref all[i];
             int character = letter.Character;
-            bool isUnseen = IsUnseen(character);
-            letter.Glyph = style.Font.Find(character == '\t' || isUnseen ? ' ' : character);
-            letter.Advance = isUnseen ? 0 : letter.Glyph.Advance * (character == '\t' ? 4 : 1) * style.Size + style.Spacing.X;
+            bool isInvisible = IsInvisible(character);
+            letter.Glyph = style.Font.Find(character == '\t' || isInvisible ? ' ' : character);
+            letter.Advance = isInvisible ? 0 : letter.Glyph.Advance * (character == '\t' ? 4 : 1) * style.Size + style.Spacing.X;
             if (i > 0 && all[i - 1].Character > ' ')
                 all[i - 1].Advance += letter.Glyph.KerningAfter(all[i - 1].Glyph) * style.Size;
         }
     }
 
     /// <summary>Invisible formatting characters. They come with pasted text, and fonts show boxes for them.</summary>
-    private static bool IsUnseen(int character) =>
+    private static bool IsInvisible(int character) =>
         character != '\t' && CharUnicodeInfo.GetUnicodeCategory(character) is UnicodeCategory.Format or UnicodeCategory.Control ||
         character is >= 0xFE00 and <= 0xFE0F or >= 0xE0100 and <= 0xE01EF;
 

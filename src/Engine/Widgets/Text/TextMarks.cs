@@ -18,8 +18,8 @@ internal sealed class TextMarks : Widget
 
     internal override void Draw(QuadList quads)
     {
-        foreach (Rect part in Selection)
-            quads.Add(part, default, SelectionColor, WidgetSource.Plain);
+        foreach (Rect rect in Selection)
+            quads.Add(rect, default, SelectionColor, WidgetSource.Plain);
         if (Caret.Width > 0)
             quads.Add(Caret, default, Tint, WidgetSource.Plain);
     }

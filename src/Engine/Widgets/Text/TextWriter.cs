@@ -6,13 +6,13 @@ namespace Engine;
 /// <param name="scale">Pixels per unit.</param>
 internal readonly ref struct TextWriter(Label label, TextLayout layout, float size, float scale)
 {
-    private const float LargestLetters = 160;
+    private const float LargestGlyphs = 160;
 
     /// <summary>In pixels. An outline costs the square of its thickness for each pixel of a glyph.</summary>
     private const float ThickestOutline = 24;
 
     /// <summary>Pixels per em; eighths are precise enough, and let labels share their glyphs.</summary>
-    private float Pixels => Math.Clamp(MathF.Round(size * scale * 8) / 8, 4, LargestLetters);
+    private float Pixels => Math.Clamp(MathF.Round(size * scale * 8) / 8, 4, LargestGlyphs);
 
     /// <returns>False when the page has no room for all of its glyphs.</returns>
     public bool TryWrite(GlyphPage page, QuadList quads)
@@ -47,20 +47,20 @@ internal readonly ref struct TextWriter(Label label, TextLayout layout, float si
         {
             if (glyph.Order >= label.VisibleCharacters)
                 continue;
-            if (!page.TryGet(glyph.Glyph, pixels, thickness, out GlyphSlot spot))
+            if (!page.TryGet(glyph.Glyph, pixels, thickness, out GlyphSlot slot))
                 return false;
-            if (spot.Width == 0)
+            if (slot.Width == 0)
                 continue;
-            float left = start.X + glyph.X + spot.Left * pixel, bottom = baseline + spot.Bottom * pixel;
-            var place = new Rect(left, bottom, spot.Width * pixel, spot.Height * pixel);
-            float source = WidgetSource.FirstChannel + spot.Channel;
+            float left = start.X + glyph.X + slot.Left * pixel, bottom = baseline + slot.Bottom * pixel;
+            var quad = new Rect(left, bottom, slot.Width * pixel, slot.Height * pixel);
+            float source = WidgetSource.FirstChannel + slot.Channel;
             if (isBehind)
             {
-                quads.Add(place, spot.Uv, label.EffectColor, source);
+                quads.Add(quad, slot.Uv, label.EffectColor, source);
                 continue;
             }
             Color color = glyph.Color.A > 0 ? glyph.Color : label.Color.WithAlpha(1);
-            quads.Add(place, spot.Uv, color * Gradient(start.Y - place.Y), color * Gradient(start.Y - place.Top), source);
+            quads.Add(quad, slot.Uv, color * Gradient(start.Y - quad.Y), color * Gradient(start.Y - quad.Top), source);
         }
         return true;
     }

@@ -86,7 +86,7 @@ public class ScriptServicesTests : MenuTest
             Frames();
             told.AddRange(Told());
         }
-        Assert.Equal(["1 error :\"file:///etc\" is no web address.", "0 text=hi Ann"], told);
+        Assert.Equal(["1 error :\"file:///etc\" is not an HTTP URL.", "0 text=hi Ann"], told);
     }
 
     private static int FreePort()

@@ -17,7 +17,7 @@ public class RightToLeftTests
     // Each line on its own.
     [InlineData("باب 1\nباب 2", "1 \uFE8F\uFE8E\uFE91\n2 \uFE8F\uFE8E\uFE91")]
     [InlineData("no such letters", "no such letters")]
-    public void LettersAreJoinedAndStandInTheOrderInWhichTheyAreDrawn(string text, string drawn)
+    public void LettersAreJoinedAndInVisualOrder(string text, string drawn)
     {
         Assert.Equal(drawn, RightToLeft.Shape(text));
         Assert.Equal(drawn, RightToLeft.Shape(drawn));

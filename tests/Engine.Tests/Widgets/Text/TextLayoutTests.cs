@@ -57,7 +57,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void CodesColourButTakeNoRoom()
+    public void MarkupColoursButTakesNoRoom()
     {
         layout.Arrange("a[ff0000]b[00ff00]c[-]d[-]e", Style(0));
         float width = layout.Width;
@@ -74,7 +74,7 @@ public class TextLayoutTests
     [InlineData("[ff0000]x[-]", "x")]
     [InlineData("[gg0000]x", "[gg0000]x")]
     [InlineData("[", "[")]
-    public void OnlyCodesDisappear(string text, string seen)
+    public void OnlyMarkupDisappears(string text, string seen)
     {
         Assert.Equal(seen, TextMarkup.Remove(text));
         Assert.Equal(text, TextMarkup.Remove(TextMarkup.Escape(text)));
@@ -86,7 +86,7 @@ public class TextLayoutTests
     [InlineData("a\u00ADb", "ab")]
     [InlineData("\u2066ab\u2069\u200E", "ab")]
     [InlineData("a\uFE0F\U000E0100b\u0085", "ab")]
-    public void SignsWithoutALookTakeNoRoom(string text, string seen)
+    public void InvisibleCharactersTakeNoRoom(string text, string seen)
     {
         layout.Arrange(seen, Style(0));
         float width = layout.Width;
@@ -96,7 +96,7 @@ public class TextLayoutTests
     }
 
     [Fact]
-    public void WhatDoesNotFitEndsInDots()
+    public void TruncatedTextEndsInAnEllipsis()
     {
         string[] lines = Lines("mm mm mm mm", 5.5f, maxLines: 1);
 
