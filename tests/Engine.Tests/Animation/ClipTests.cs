@@ -68,7 +68,7 @@ public class ClipTests : ContentTest
 
         Assert.Equal((new Color(1, 128 / 255f, 0), 3, default), (text.Color, camera.Depth, title.LocalPosition));
         Assert.False(player.IsPlaying);
-        Assert.Equal(["ui/pop.json, tracks.title.rotation: \"late\" is no Single."], TakeProblems().Where(static line => line.StartsWith("ui/")));
+        Assert.Equal(["ui/pop.json, tracks.title.rotation: \"late\" is not a valid Single."], TakeProblems().Where(static line => line.StartsWith("ui/")));
     }
 
     private static ClipPlayer Play(SceneObject root, ClipBuilder maker)

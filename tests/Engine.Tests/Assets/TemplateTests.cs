@@ -84,9 +84,9 @@ public class TemplateTests : ContentTest
     [InlineData("""{"components": [{"type": "Nothing"}]}""", "a.json, components[0].type: there is no component class \"Nothing\".")]
     [InlineData("""{"components": [{"type": "Uri"}]}""", "a.json, components[0].type: there is no component class \"Uri\".")]
     [InlineData("""{"children": [{"components": [{"type": "Everything", "nummer": 1}]}]}""", "a.json, children[0].components[0].nummer: Everything has nothing called \"nummer\" to fill.")]
-    [InlineData("""{"components": [{"type": "Everything", "number": "many"}]}""", "a.json, components[0].number: \"many\" is no Int32.")]
+    [InlineData("""{"components": [{"type": "Everything", "number": "many"}]}""", "a.json, components[0].number: \"many\" is not a valid Int32.")]
     [InlineData("""{"components": [{"type": "Everything", "created": 3}]}""", "a.json, components[0].created: Everything has nothing called \"created\" to fill.")]
-    [InlineData("""{"components": [{"type": "Everything", "rows": [{}, {"cost": []}]}]}""", "a.json, components[0].rows[1].cost: [] is no Single.")]
+    [InlineData("""{"components": [{"type": "Everything", "rows": [{}, {"cost": []}]}]}""", "a.json, components[0].rows[1].cost: [] is not a valid Single.")]
     [InlineData("""{"components": [{"type": "Everything", "hand": "#foot"}]}""", "a.json, components[0].hand: there is no SceneObject \"#foot\".")]
     [InlineData("""{"components": [{"type": "Everything", "weapon": "../sword"}]}""", "a.json, components[0].weapon: there is no SceneObject \"../sword\".")]
     [InlineData("""{"components": [{"type": "Label", "fontSize": 2147483647}]}""", "a.json, components[0].fontSize: a font size must be above 0 and at most 1000.")]
@@ -97,8 +97,8 @@ public class TemplateTests : ContentTest
     [InlineData("""{"children": {}}""", "a.json, children: this must be a list.")]
     [InlineData("""{"components": [3]}""", "a.json, components[0]: this must be an object.")]
     [InlineData("""{"set": []}""", "a.json, set: this must be an object.")]
-    [InlineData("""{"components": [{"type": "Everything", "names": {"a": "b"}}]}""", "a.json, components[0].names: {\"a\": \"b\"} is no List`1.")]
-    [InlineData("""{"components": [{"type": "Everything", "named": [1]}]}""", "a.json, components[0].named: [1] is no Dictionary`2.")]
+    [InlineData("""{"components": [{"type": "Everything", "names": {"a": "b"}}]}""", "a.json, components[0].names: {\"a\": \"b\"} is not a valid List`1.")]
+    [InlineData("""{"components": [{"type": "Everything", "named": [1]}]}""", "a.json, components[0].named: [1] is not a valid Dictionary`2.")]
     public void InvalidValuesAreLoggedWithTheirPathAndTheRestLoads(string damaged, string problem)
     {
         Content(("a.json", damaged[..^1] + """, "tag": "rest"}"""));

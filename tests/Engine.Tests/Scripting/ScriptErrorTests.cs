@@ -70,8 +70,8 @@ public class ScriptErrorTests : ScriptTest
     [InlineData("local function f() return 1 + f() end f()", "stack overflow")]
     [InlineData("coroutine.wrap(function() it:Do(coroutine.yield) end)()", "attempt to yield across C-call boundary")]
     [InlineData("coroutine.wrap(function() it:Fail 'inside' end)()", "inside")]
-    [InlineData("local function f() it:Do(f) end f()", "without end")]
-    [InlineData("local function f() local ok, why = pcall(it.Do, it, f) error(why, 0) end f()", "without end")]
+    [InlineData("local function f() it:Do(f) end f()", "too deeply")]
+    [InlineData("local function f() local ok, why = pcall(it.Do, it, f) error(why, 0) end f()", "too deeply")]
     [InlineData("local t = {} t.t = setmetatable(t, {__index = function(_, k) return t[k] end}) return t.a", "stack overflow")]
     public void TheProgramOutlives(string script, string message)
     {

@@ -32,7 +32,7 @@ public class ScriptLibraryTests : ScriptTest
     [Theory]
     [InlineData("missing", "there is no module 'missing'")]
     [InlineData("broken", "broken:2: '=' expected near 'is'")]
-    [InlineData("ring", "the module 'ring' needs itself")]
+    [InlineData("ring", "the module 'ring' requires itself")]
     public void AModuleThatCantBeLoadedSaysWhy(string id, string message)
     {
         Modules["broken"] = "\nthis is no script";
