@@ -1,4 +1,4 @@
--- Short news that need no answer.
+-- Short notifications that need no confirmation.
 
 FloatText = {}
 

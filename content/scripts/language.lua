@@ -1,4 +1,4 @@
--- The language of all texts. Each start of the client begins with Persian ones, until the first screen asks for the player's.
+-- The language of all texts. Each start of the client begins with Persian texts, until the first screen asks for the player's.
 
 local language = {}
 

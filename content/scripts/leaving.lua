@@ -1,4 +1,4 @@
--- The way out of the game.
+-- Going back, and quitting the game.
 
 local ui = require "ui"
 

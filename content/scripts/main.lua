@@ -6,8 +6,8 @@ GameSetting.DefaultQualityLevel = 1
 -- Without it, every start would choose the same.
 math.randomseed(Engine.GameRandom.Range(0, 1000000))
 
--- The template of each screen, below the folder "prefabs". The screen's module lies at the same path among the scripts, and
--- is the global table of the screen's name.
+-- The template of each screen, within the folder "prefabs". The screen's module lies at the same path among the scripts, and is
+-- the global table of the screen's name.
 MenuList = {
   BattlePause = "menus/battlepause",
   BattleResult = "menus/battleresult",

@@ -1,4 +1,4 @@
--- The home city: the hand moves the view, the wheel or two fingers bring it closer, and a tap tells what a building is.
+-- The home city: dragging moves the view, the wheel or a pinch zooms, and a tap describes a building.
 
 maincity = {}
 
@@ -23,7 +23,7 @@ local function lookat()
   camera.Owner.Position = { x = x, y = -forward.y * distance, z = z - forward.z * distance }
 end
 
--- Puts the sign over a building, or takes it away.
+-- Puts the sign over a building, or hides it.
 local function choose(object)
   building = object
   if GUIMgr.Instance:FindMenu("MainCityUI") then
@@ -58,7 +58,7 @@ end
 
 local function followinput()
   local input = Controller.instance
-  -- What begins on a screen's widget belongs to that.
+  -- A press that begins on a widget belongs to the widget.
   if input:IsDown() then
     holdscity = not UiEvents.IsPressOnScreen
   elseif input:IsPinch() then
@@ -76,7 +76,7 @@ local function followinput()
   end
 end
 
--- Comes a part of the way in each frame, however long that lasts.
+-- Eases towards the goal, independent of the frame rate.
 local function glide()
   local part = 1 - math.exp(-10 * Engine.Clock.RealDelta)
   x, z, distance = x + (goalx - x) * part, z + (goalz - z) * part, distance + (goaldistance - distance) * part
@@ -109,7 +109,7 @@ function maincity.LateUpdate()
   end
 end
 
--- Tells what a building is, with its roof a little above the middle of the view, so that there is room for the sign.
+-- Describes a building, with its roof a little above the middle of the view, so that there is room for the sign.
 function maincity.Show(name)
   choose(maincity.gameObject:FindChild(name))
   local behindroof = roof.z - roof.y * forward.z / forward.y
@@ -128,7 +128,7 @@ function maincity.IsAllLoaded()
   return maincity.gameObject ~= nil
 end
 
--- The world map takes the city's place for a while; its camera, sun and colliders would work on.
+-- The world map replaces the city for a while; the city's camera, sun and colliders would stay active.
 function maincity.SetShown(isshown)
   if not maincity.gameObject then
     return

@@ -28,7 +28,7 @@ function net.onpush(name, handler)
   end)
 end
 
--- Whether the server refused a request. If so the player is told why, and then "ok" is called, if given.
+-- Whether the server refused a request. If so the reason is shown, and then "ok" is called, if given.
 function net.refused(response, ok)
   if response.code ~= 0 then
     LuaMessages.ShowRefusal(response.code, ok)

@@ -1,6 +1,6 @@
 -- For developers, who change a screen while the game runs.
 
--- Opens a screen anew with what its script is now.
+-- Reopens a screen with its current script.
 function ReloadUI(name)
   -- The old script ends with its screen.
   GUIMgr.Instance:CloseMenu(name)

@@ -10,7 +10,7 @@ net.onconnected(function()
   end)
 end)
 
--- The connection ends right after these; the box that tells of it then gives the reason.
+-- The connection ends right after these; the box that reports it then gives the reason.
 local function kickoff()
   GUIMgr.Instance.kickOff = true
 end

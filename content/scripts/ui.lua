@@ -2,7 +2,7 @@
 
 local ui = {}
 
--- A component of an object below the screen's own.
+-- A component on a descendant of the screen's object.
 function ui.component(screen, path, class)
   local object = screen.gameObject:FindChild(path)
   if not object then
@@ -24,7 +24,7 @@ function ui.isenterpressed()
   return input:WasPressed(Engine.Key.Enter) or input:WasPressed(Engine.Key.KeypadEnter)
 end
 
--- The player's text for a key, with values in place of "{0}", "{1}" and so on.
+-- The player's text for a key, with values substituted for "{0}", "{1}" and so on.
 function ui.text(key, ...)
   local text = TextManager.Instance:GetText(key)
   if select("#", ...) == 0 then

@@ -1,5 +1,5 @@
--- What the scripts add to the labels of the world map. The client fills each label first, then hands over those kinds that
--- are switched on here.
+-- What the scripts add to the labels of the world map. The client fills each label first, then hands over those kinds that are
+-- enabled here.
 
 WorldMapHUD = {}
 
@@ -40,7 +40,8 @@ function WorldMapHUD.GetSwitch_PathHUDInfo4Luas() return ATTACK_MONSTER .. ",1" 
 -- True would leave the labels of resource fields to InitializeHUD and RefreshHUD of this module.
 function WorldMapHUD.EnableHotFixedDebug() return false end
 
--- For marches that the client has no vehicle for: the vehicle, the line's colour, and whether WorldMap hears of the arrival.
+-- For marches that the client has no vehicle for: the vehicle, the line's colour, and whether WorldMap is notified of the
+-- arrival.
 function WorldMapHUD.SetExpeditionID() return 9, { r = 1, g = 0.62, b = 0.2, a = 1 }, true end
 
 function WorldMapHUD.SetHUDInfo(label, kind) decorate[kind](label) end

@@ -8,5 +8,5 @@ depth: test
 [pass]
 vec4 fragment()
 {
-    return vec4(_Color.rgb, _Color.a * smoothstep(0.0, 1.0, colour.a));
+    return vec4(_Color.rgb, _Color.a * smoothstep(0.0, 1.0, color.a));
 }

@@ -1,5 +1,5 @@
-// The ground of a city. Its map tells in red and green how far roads and yards are, so that their edges are sharp from near
-// and from far, in blue how much of the sky a place sees, and in alpha whether the sun reaches it.
+// The ground of a city. Its map holds in red and green the distance to roads and yards, so that their edges are sharp from near
+// and from far, in blue the ambient occlusion, and in alpha whether the sun reaches it.
 name: City Ground
 
 [pass]
@@ -11,12 +11,12 @@ float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.01), 0.
 
 vec4 fragment()
 {
-    vec4 map = texture(_MainTex, clamp((place.xz - _Area.xy) / _Area.zw, 0.001, 0.999));
+    vec4 map = texture(_MainTex, clamp((worldPos.xz - _Area.xy) / _Area.zw, 0.001, 0.999));
     vec2 away = map.rg * 4.0 - 2.0;
-    vec3 grain = texture(_GrainTex, place.xz * 0.11).rgb;
-    vec3 surface = colour.rgb * (0.72 + 0.56 * grain.r);
+    vec3 grain = texture(_GrainTex, worldPos.xz * 0.11).rgb;
+    vec3 surface = color.rgb * (0.72 + 0.56 * grain.r);
     // Flowers in the grass, as far as they can be told apart.
-    vec2 meadow = place.xz * 2.3, tuft = floor(meadow);
+    vec2 meadow = worldPos.xz * 2.3, tuft = floor(meadow);
     vec4 chance = vec4(textureLod(_GrainTex, tuft * vec2(0.3719, 0.6237), 0.0).rgb, 1.0);
     float bloom = step(0.60, chance.r) * step(0.5, chance.g) * smoothstep(0.17, 0.1, length(fract(meadow) - 0.3 - 0.4 * chance.gb)) * clamp(1.5 - fwidth(meadow.x) * 4.0, 0.0, 1.0);
     surface = mix(surface, mix(vec3(1.0, 0.95, 0.85), vec3(1.0, 0.82, 0.3), step(0.5, chance.b)), bloom * 0.9);
@@ -26,5 +26,5 @@ vec4 fragment()
     vec3 n = normalize(normal);
     float facing = dot(n, -_SunDirection) * 0.5 + 0.5;
     vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * facing * facing * (0.12 + 0.88 * map.a);
-    return vec4(airy(surface * light), 1.0);
+    return vec4(applyFog(surface * light), 1.0);
 }

@@ -1,21 +1,21 @@
-// Every program begins with this text: what the engine tells it, the way of a vertex to the screen, and light, air, shadow
+// Prepended to every program: the engine's uniforms, the vertex transform, and helpers for lighting, fog, shadows
 // and world bend. README.md beside this file says how a shader is written.
 
 uniform sampler2D _MainTex;
 uniform vec4 _Color = vec4(1.0);
-uniform vec4 _Tiling = vec4(1.0, 1.0, 0.0, 0.0);   // how often the texture repeats, and its shift
+uniform vec4 _Tiling = vec4(1.0, 1.0, 0.0, 0.0);   // UV scale and offset
 uniform float _Time;                               // seconds of game time
 uniform vec3 _CameraPosition;
-uniform vec2 _TargetSize;                          // of what is drawn into, in pixels
+uniform vec2 _TargetSize;                          // of the render target, in pixels
 
-uniform vec3 _SunDirection;                        // the way its light goes
+uniform vec3 _SunDirection;                        // the direction in which its light travels
 uniform vec3 _SunColor;
 uniform vec3 _SkyLight;
-uniform vec4 _Air;                                 // fog: mode (0 has none), density, start, end
-uniform vec3 _AirColor;
+uniform vec4 _SceneFog;                            // mode (0 is off), density, start, end
+uniform vec3 _SceneFogColor;
 
 uniform vec3 _BendPivot;
-uniform vec4 _Bend;                                // strength and beginning along x, then along z
+uniform vec4 _Bend;                                // strength and start distance along x, then along z
 
 // How far the world bend lifts a point; WorldBend.Displace computes the same.
 float bend(vec3 point)
@@ -38,75 +38,75 @@ vec3 shadowOf(vec3 point)
 #ifdef VERTEX
 
 layout(location = 0) in vec3 vertexPosition;
-layout(location = 1) in vec3 vertexNormal;         // as the mesh has it, whatever it means there
+layout(location = 1) in vec3 vertexNormal;         // unchanged: some meshes pack other data into it
 layout(location = 2) in vec2 vertexUv;
-layout(location = 3) in vec4 vertexColour;
+layout(location = 3) in vec4 vertexColor;
 layout(location = 4) in vec4 vertexTangent;
 layout(location = 5) in ivec4 vertexBones;
 layout(location = 6) in vec4 vertexWeights;
 
 uniform samplerBuffer _Matrices;                   // three rows each
-uniform isamplerBuffer _Instances;                 // where each one's matrices begin
+uniform isamplerBuffer _Instances;                 // each instance's offset in _Matrices
 uniform int _FirstInstance;
-uniform int _Corners;                              // 0 placed by a matrix, 1 by bones, 2 the corners of a whole picture, 3 particles
+uniform int _VertexMode;                           // 0 rigid, 1 skinned, 2 full-screen triangle, 3 particles
 uniform int _Bends;
 uniform mat4 _WorldToClip;
 
 out vec2 uv;
-out vec4 colour;
-out vec3 normal;                                   // in the world, of any length
-out vec3 place;                                    // in the world, before it is bent
+out vec4 color;
+out vec3 normal;                                   // in world space, not normalized
+out vec3 worldPos;                                 // before the world bend
 
-vec3 origin;                                       // where the object stands
-bool hidden = false;                               // set it to leave the vertex's triangles out
+vec3 origin;                                       // the object's world position
+bool hidden = false;                               // set it to discard the vertex's triangles
 
 void vertex();
 
-uniform float _OnScreen;                           // 1 for widgets that a screen's root holds, not the world
+uniform float _OnScreen;                           // 1 for widgets under a UI root, 0 in the world
 
-// Widgets keep to whole pixels on the screen, where their edges and letters are sharp, and are hidden by nothing but later
-// widgets: so they lie on the camera's near plane. What sets them apart comes as their normal: see WidgetBatch.
-void placeWidget()
+// Widgets snap to whole pixels on the screen, where their edges and glyphs are sharp, and are hidden by nothing but later
+// widgets: so they lie on the camera's near plane. Their per-quad data is packed into the normal: see WidgetBatch.
+void widgetVertex()
 {
-    bool isUpright = vertexNormal.x > 7.5;
-    normal = vec3(isUpright ? vertexNormal.x - 8.0 : vertexNormal.x, vertexNormal.yz);
+    bool isAxisAligned = vertexNormal.x > 7.5;
+    normal = vec3(isAxisAligned ? vertexNormal.x - 8.0 : vertexNormal.x, vertexNormal.yz);
     if (_OnScreen == 0.0)
         return;
     vec2 scale = vec2(_WorldToClip[0][0], _WorldToClip[1][1]);
-    if (isUpright)
+    if (isAxisAligned)
     {
-        // All corners of a letter move as its first one does: else some letters would come out a pixel wider.
+        // All vertices of a glyph move as its first one does: else some glyphs would come out a pixel wider.
         int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
         vec4 first = vec4(vertexPosition.xy - vertexNormal.yz, vertexPosition.z, 1.0);
         vec2 corner = vec2(dot(texelFetch(_Matrices, start), first), dot(texelFetch(_Matrices, start + 1), first));
         vec2 pixel = (scale * corner + _WorldToClip[3].xy) * 0.5 * _TargetSize + _TargetSize * 0.5;
-        // Halves are common, so the border lies beside them.
-        place.xy += (floor(pixel + 0.47) - pixel) * 2.0 / (_TargetSize * scale);
+        // Half pixels are common, so the rounding threshold avoids them.
+        worldPos.xy += (floor(pixel + 0.47) - pixel) * 2.0 / (_TargetSize * scale);
     }
-    place.z = (-0.999 - _WorldToClip[3][2]) / _WorldToClip[2][2];
+    worldPos.z = (-0.999 - _WorldToClip[3][2]) / _WorldToClip[2][2];
 }
 
 uniform float _ChunkSize;                          // set for decoration, which only the chunk under the camera has
 uniform vec2 _CameraToRig = vec2(100.0);
 
-// Things on the map. Decoration is exchanged when the camera crosses into the next chunk: so that nobody sees it jump, it
+// Objects on the map. Decoration is replaced when the camera crosses into the next chunk: so that it doesn't pop, it
 // sinks into the ground on the way there.
-void placeMapThing()
+void mapObjectVertex()
 {
-    hidden = colour.a <= 0.0;
+    hidden = color.a <= 0.0;
     if (_ChunkSize == 0.0)
         return;
     vec2 inside = (0.5 - abs(fract((_BendPivot.xz + _CameraToRig) / _ChunkSize + 0.5) - 0.5)) * _ChunkSize;
     float grown = smoothstep(4.0, 56.0, min(inside.x, inside.y));
-    place.y = place.y * grown - 0.5 * (1.0 - grown);
+    worldPos.y = worldPos.y * grown - 0.5 * (1.0 - grown);
     hidden = hidden || grown < 0.1;
 }
 
-void findPlace()
+void transformVertex()
 {
     int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
     vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
-    if (_Corners == 1)
+    if (_VertexMode == 1)
     {
         for (int i = 0; i < 4; i++)
         {
@@ -125,86 +125,86 @@ void findPlace()
         z = texelFetch(_Matrices, start + 2);
     }
     uv = vertexUv;
-    colour = vertexColour;
-    if (_Corners == 3)
+    color = vertexColor;
+    if (_VertexMode == 3)
     {
-        vec4 part = texelFetch(_Matrices, start + 4);
-        uv = part.xy + uv * part.zw;
-        colour *= texelFetch(_Matrices, start + 3);
+        vec4 uvRect = texelFetch(_Matrices, start + 4);
+        uv = uvRect.xy + uv * uvRect.zw;
+        color *= texelFetch(_Matrices, start + 3);
     }
     vec4 point = vec4(vertexPosition, 1.0);
-    place = vec3(dot(x, point), dot(y, point), dot(z, point));
+    worldPos = vec3(dot(x, point), dot(y, point), dot(z, point));
     normal = vec3(dot(x.xyz, vertexNormal), dot(y.xyz, vertexNormal), dot(z.xyz, vertexNormal));
     origin = vec3(x.w, y.w, z.w);
 }
 
 void main()
 {
-    if (_Corners == 2)
+    if (_VertexMode == 2)
     {
         uv = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
-        colour = vec4(1.0);
+        color = vec4(1.0);
         normal = vec3(0.0);
-        place = vec3(0.0);
+        worldPos = vec3(0.0);
         gl_Position = vec4(uv * 2.0 - 1.0, 0.0, 1.0);
         return;
     }
-    findPlace();
+    transformVertex();
     uv = uv * _Tiling.xy + _Tiling.zw;
     vertex();
-    vec3 seen = place;
+    vec3 bent = worldPos;
     if (_Bends != 0)
-        seen.y += bend(place);
-    gl_Position = hidden ? vec4(0.0, 0.0, 2.0, 1.0) : _WorldToClip * vec4(seen, 1.0);
+        bent.y += bend(worldPos);
+    gl_Position = hidden ? vec4(0.0, 0.0, 2.0, 1.0) : _WorldToClip * vec4(bent, 1.0);
 }
 
 #else
 
 in vec2 uv;
-in vec4 colour;
+in vec4 color;
 in vec3 normal;
-in vec3 place;
+in vec3 worldPos;
 out vec4 pixel;
 
 vec4 fragment();
 
-// Widgets: the panel that draws them fades and cuts them.
-uniform sampler2D _GlyphTex;                       // a sheet of letters in each channel
+// Widgets: the panel that draws them fades and clips them.
+uniform sampler2D _GlyphTex;                       // a sheet of glyphs in each channel
 uniform float _PanelAlpha = 1.0;
 uniform mat4 _WorldToClipArea;                     // from -1 to 1 over what the panel shows
-uniform vec2 _ClipEdges;                           // how many soft edges go into half of that; 0 cuts nothing
+uniform vec2 _ClipEdges;                           // how many soft edges go into half of that; 0 disables clipping
 uniform sampler2D _MaskTex;
 uniform mat4 _WorldToMask;
-uniform vec4 _MaskPart;                            // of the texture: place and size; 0 has no mask
+uniform vec4 _MaskRect;                            // UV offset and size; 0 disables the mask
 
-float shownByPanel()
+float panelAlpha()
 {
     float shown = _PanelAlpha;
     if (_ClipEdges.x > 0.0)
     {
-        vec2 inside = clamp((1.0 - abs((_WorldToClipArea * vec4(place, 1.0)).xy)) * _ClipEdges, 0.0, 1.0);
+        vec2 inside = clamp((1.0 - abs((_WorldToClipArea * vec4(worldPos, 1.0)).xy)) * _ClipEdges, 0.0, 1.0);
         shown *= inside.x * inside.y;
     }
-    if (_MaskPart.z > 0.0)
+    if (_MaskRect.z > 0.0)
     {
-        vec2 at = (_WorldToMask * vec4(place, 1.0)).xy * 0.5 + 0.5;
+        vec2 at = (_WorldToMask * vec4(worldPos, 1.0)).xy * 0.5 + 0.5;
         bool isInside = at == clamp(at, 0.0, 1.0);
-        shown *= isInside ? textureLod(_MaskTex, _MaskPart.xy + at * _MaskPart.zw, 0.0).a : 0.0;
+        shown *= isInside ? textureLod(_MaskTex, _MaskRect.xy + at * _MaskRect.zw, 0.0).a : 0.0;
     }
     return shown;
 }
 
-// Where its picture comes from: see WidgetSource.
+// A widget's colour. What it samples is in normal.x: see WidgetSource.
 vec4 widget()
 {
-    vec4 seen = colour;
+    vec4 result = color;
     if (normal.x < 0.5)
-        seen *= texture(_MainTex, uv);
+        result *= texture(_MainTex, uv);
     else if (normal.x < 4.5)
-        seen.a *= texture(_GlyphTex, uv)[int(normal.x - 0.5)];
+        result.a *= texture(_GlyphTex, uv)[int(normal.x - 0.5)];
     else if (normal.x > 5.5)
-        seen *= texture(_MainTex, uv) * vec4(1.0, 1.0, 1.0, texture(_MainTex, normal.yz).a);
-    return vec4(seen.rgb, seen.a * shownByPanel());
+        result *= texture(_MainTex, uv) * vec4(1.0, 1.0, 1.0, texture(_MainTex, normal.yz).a);
+    return vec4(result.rgb, result.a * panelAlpha());
 }
 
 // A surface under sun and sky. Its shaded side keeps some shape instead of turning flat.
@@ -216,37 +216,37 @@ vec3 lit(vec3 surface)
     return surface * (_SkyLight * sky + _SunColor * facing * facing);
 }
 
-// What the air between it and the camera leaves of a colour.
-vec3 airy(vec3 seen)
+// Blends a colour with the scene's fog by its distance from the camera.
+vec3 applyFog(vec3 rgb)
 {
-    int mode = int(_Air.x);
+    int mode = int(_SceneFog.x);
     if (mode == 0)
-        return seen;
-    float away = distance(place, _CameraPosition), dense = away * _Air.y;
-    float clear = mode == 1 ? (_Air.w - away) / max(_Air.w - _Air.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
-    return mix(_AirColor, seen, clamp(clear, 0.0, 1.0));
+        return rgb;
+    float away = distance(worldPos, _CameraPosition), dense = away * _SceneFog.y;
+    float clear = mode == 1 ? (_SceneFog.w - away) / max(_SceneFog.w - _SceneFog.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
+    return mix(_SceneFogColor, rgb, clamp(clear, 0.0, 1.0));
 }
 
-// The same for the map, whose air thickens evenly and has a colour of its own.
+// The same for the map, whose fog has a falloff and a colour of its own.
 uniform float _FogLineMax = 150.0;
 uniform vec3 _FogColor = vec3(0.7, 0.8, 0.9);
 
-vec3 hazy(vec3 seen)
+vec3 applyMapFog(vec3 rgb)
 {
-    float away = clamp(distance(place, _CameraPosition) / max(_FogLineMax, 0.001), 0.0, 1.0);
-    return mix(seen, _FogColor, away * away * away);
+    float away = clamp(distance(worldPos, _CameraPosition) / max(_FogLineMax, 0.001), 0.0, 1.0);
+    return mix(rgb, _FogColor, away * away * away);
 }
 
-// Things on the map. The green of their vertex colours is a shade: 1 is plain, what lies above 1 counts from there.
-vec3 mapThing(vec3 surface)
+// Objects on the map. The green of their vertex colours is a brightness factor; values above 1 are offset by 1.
+vec3 shadeMapObject(vec3 surface)
 {
-    float shade = clamp(colour.g > 1.0 ? colour.g - 1.0 : colour.g, 0.0, 1.5);
-    return hazy(lit(surface * shade));
+    float shade = clamp(color.g > 1.0 ? color.g - 1.0 : color.g, 0.0, 1.5);
+    return applyMapFog(lit(surface * shade));
 }
 
-float brightness(vec3 seen) { return dot(seen, vec3(0.299, 0.587, 0.114)); }
+float brightness(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }
 
-// The picture around this pixel along one direction, near ones more.
+// A Gaussian blur of _MainTex along one direction.
 vec3 blurred(vec2 direction)
 {
     vec2 pixel = direction / vec2(textureSize(_MainTex, 0));
@@ -260,7 +260,7 @@ vec3 blurred(vec2 direction)
 vec4 maskLight(vec4 light)
 {
     float edge = clamp(1.0 - length(uv - 0.5) * 2.0, 0.0, 1.0);
-    return vec4(colour.rgb * (0.75 + 0.25 * light.w), edge * edge * colour.a);
+    return vec4(color.rgb * (0.75 + 0.25 * light.w), edge * edge * color.a);
 }
 
 void main()

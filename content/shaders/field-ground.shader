@@ -1,5 +1,5 @@
-// The ground of a battlefield. Its map tells in red and green how far bare earth and streets are, in blue how much of the sky
-// a place sees, and in alpha whether the sun reaches it.
+// The ground of a battlefield. Its map holds in red and green the distance to bare earth and streets, in blue the ambient
+// occlusion, and in alpha whether the sun reaches it.
 name: Field Ground
 
 [pass]
@@ -13,18 +13,18 @@ float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.01), 0.
 // Here and there a dot in a grid of so many cells a unit.
 float specks(float cells, float rarity)
 {
-    vec2 grid = place.xz * cells;
+    vec2 grid = worldPos.xz * cells;
     vec3 random = textureLod(_GrainTex, floor(grid) * vec2(0.3719, 0.6237), 0.0).rgb;
     return step(rarity, random.r) * smoothstep(0.17, 0.1, length(fract(grid) - 0.5 - (random.gb - 0.5) * 1.2));
 }
 
 vec4 fragment()
 {
-    vec4 map = texture(_MainTex, clamp((place.xz - _Area.xy) / _Area.zw, 0.001, 0.999));
+    vec4 map = texture(_MainTex, clamp((worldPos.xz - _Area.xy) / _Area.zw, 0.001, 0.999));
     vec2 away = map.rg * 4.0 - 2.0;
-    vec3 grain = texture(_GrainTex, place.xz * 0.11).rgb;
+    vec3 grain = texture(_GrainTex, worldPos.xz * 0.11).rgb;
     float dots = specks(2.3, 0.63);
-    vec3 grass = colour.rgb * (0.72 + 0.56 * grain.r);
+    vec3 grass = color.rgb * (0.72 + 0.56 * grain.r);
     grass = mix(grass, mix(vec3(1.0, 0.95, 0.85), vec3(1.0, 0.82, 0.3), step(0.5, grain.b)), dots * step(0.52, grain.g) * 0.85);
 
     // Earth frays into the grass, and wheels have left ruts along its edges.
@@ -38,5 +38,5 @@ vec4 fragment()
 
     float facing = dot(normalize(normal), -_SunDirection) * 0.5 + 0.5;
     vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * facing * facing * (0.2 + 0.8 * map.a);
-    return vec4(airy(surface * light), 1.0);
+    return vec4(applyFog(surface * light), 1.0);
 }

@@ -6,5 +6,5 @@ uniform float _Glow;
 
 vec4 fragment()
 {
-    return vec4(airy(mix(lit(colour.rgb * 0.55), colour.rgb + 0.45, _Glow)), 1.0);
+    return vec4(applyFog(mix(lit(color.rgb * 0.55), color.rgb + 0.45, _Glow)), 1.0);
 }

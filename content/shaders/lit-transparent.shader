@@ -7,6 +7,6 @@ depth: test
 [pass]
 vec4 fragment()
 {
-    vec4 surface = texture(_MainTex, uv) * colour * _Color;
-    return vec4(airy(lit(surface.rgb)), surface.a);
+    vec4 surface = texture(_MainTex, uv) * color * _Color;
+    return vec4(applyFog(lit(surface.rgb)), surface.a);
 }

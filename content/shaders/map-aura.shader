@@ -13,5 +13,5 @@ vec4 fragment()
     float dashes = smoothstep(-0.5, -0.2, sin(atan(uv.y, uv.x) * 12.0 + _Time * 2.0));
     float ring = 1.0 - smoothstep(0.022, 0.022 + soft, abs(away - 0.95));
     float glow = smoothstep(0.55, 0.9, away) * (1.0 - smoothstep(0.9, 0.9 + soft, away)) * (0.4 + 0.1 * sin(_Time * 2.5));
-    return vec4(hazy(_Color.rgb), max(ring * dashes * 0.95, glow));
+    return vec4(applyMapFog(_Color.rgb), max(ring * dashes * 0.95, glow));
 }

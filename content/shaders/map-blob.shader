@@ -1,4 +1,4 @@
-// A soft dark spot below a thing on the map, for the quality that draws no shadows. uv runs from -1 to 1.
+// A soft dark spot under an object on the map, for the quality that draws no shadows. uv runs from -1 to 1.
 name: tarsk/Terrain/Blob
 tag: Transparent
 queue: 2800

@@ -7,4 +7,4 @@ depth: none
 bends: yes
 
 [pass]
-vec4 fragment() { return texture(_MainTex, uv) * colour; }
+vec4 fragment() { return texture(_MainTex, uv) * color; }

@@ -1,5 +1,5 @@
-// The map's land. One picture of the whole world tells in red how far the nearest shore is, in green how dry the land is, in
-// blue whether it lies under trees (below a half) or scree (above), and in alpha how far a track is. Grain adds the detail.
+// The map's land. One texture of the whole world holds in red the distance to the shore, in green how dry the land is, in
+// blue whether it lies under trees (below a half) or scree (above), and in alpha the distance to a track. Grain adds the detail.
 // It is drawn before all that stands on it: flat shadows write no depth, and it would cover them.
 name: tarsk/Terrain/Ground
 queue: 1900
@@ -16,18 +16,18 @@ uniform int _BORDER_ON;                                             // shows the
 // 1 inside an edge, 0 outside, soft over a pixel.
 float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.001), 0.0, 1.0); }
 
-// A pixel of the map fills many of the screen. The device's own filter has too few steps for that: shores would be stairs.
+// One texel covers many pixels. The GPU's bilinear filter has too little precision for that: shores would be stepped.
 vec4 mapAt(vec2 at)
 {
     ivec2 size = textureSize(_MainTex, 0);
-    vec2 texel = fract(at) * vec2(size) + vec2(size) - 0.5, part = fract(texel);
+    vec2 texel = fract(at) * vec2(size) + vec2(size) - 0.5, weight = fract(texel);
     ivec2 low = ivec2(texel) % size, high = (low + 1) % size;
     return mix(
-        mix(texelFetch(_MainTex, low, 0), texelFetch(_MainTex, ivec2(high.x, low.y), 0), part.x),
-        mix(texelFetch(_MainTex, ivec2(low.x, high.y), 0), texelFetch(_MainTex, high, 0), part.x), part.y);
+        mix(texelFetch(_MainTex, low, 0), texelFetch(_MainTex, ivec2(high.x, low.y), 0), weight.x),
+        mix(texelFetch(_MainTex, ivec2(low.x, high.y), 0), texelFetch(_MainTex, high, 0), weight.x), weight.y);
 }
 
-// Whole numbers of repeats across and along keep the grain seamless where the world wraps, yet turn it against the tiles.
+// Whole numbers of repeats across and along keep the grain seamless where the world wraps, yet rotate it against the tiles.
 vec3 grain(vec2 at, float across, float along) { return texture(_GrainTex, mat2(across, along, -along, across) * at).rgb - 0.5; }
 
 // Grass lies in patches with an edge, from lush to bare.
@@ -43,10 +43,10 @@ vec3 meadow(float dry)
 // Tufts of grass and drifts of flowers, one to a cell at most. They fade where they could no longer be told apart.
 vec3 planted(vec3 surface, float tufts, float flowers)
 {
-    vec2 at = mod(place.xz, _TerrainWorldSettings.x) * 0.375;
+    vec2 at = mod(worldPos.xz, _TerrainWorldSettings.x) * 0.375;
     vec3 chance = fract(sin(floor(at) * mat3x2(12.99, 78.23, 39.35, 11.14, 73.16, 52.24)) * 437.585);
     vec2 off = fract(at) - 0.35 - 0.3 * chance.yz;
-    float soft = length(fwidth(place.xz)) * 0.16, clear = clamp(1.5 - soft * 9.0, 0.0, 1.0);
+    float soft = length(fwidth(worldPos.xz)) * 0.16, clear = clamp(1.5 - soft * 9.0, 0.0, 1.0);
     // Three blades that fan out from a root, upright for the map's camera.
     vec2 tuft = vec2(abs(off.x - off.y), off.x + off.y + 0.35) * 0.707;
     float blade = min(tuft.x + tuft.y * 0.1, abs(tuft.x - tuft.y * 0.5) + tuft.y * 0.14) - 0.055;
@@ -60,31 +60,31 @@ vec3 water(vec2 at, float depth)
     vec2 drift = vec2(_Time * 0.00011, _Time * 0.00007);
     vec3 one = grain(at + drift, 90.0, 31.0), other = grain(at - drift, 47.0, -101.0);
     float waves = one.r + other.g;
-    vec3 seen = mix(vec3(0.42, 0.78, 0.76), vec3(0.15, 0.45, 0.63), smoothstep(0.0, 26.0, depth + waves * 5.0));
-    seen += (1.0 - smoothstep(0.0, 0.04, abs(one.b + other.r))) * smoothstep(-0.1, 0.25, waves) * vec3(0.12, 0.16, 0.16);
+    vec3 result = mix(vec3(0.42, 0.78, 0.76), vec3(0.15, 0.45, 0.63), smoothstep(0.0, 26.0, depth + waves * 5.0));
+    result += (1.0 - smoothstep(0.0, 0.04, abs(one.b + other.r))) * smoothstep(-0.1, 0.25, waves) * vec3(0.12, 0.16, 0.16);
     float surf = sin(depth * 2.2 + _Time * 0.9 + waves * 6.0) * 0.5 + 0.5;
-    return mix(seen, vec3(0.96, 0.99, 1.0), smoothstep(3.2, 0.4, depth) * smoothstep(0.5, 0.85, surf + smoothstep(0.9, 0.0, depth)));
+    return mix(result, vec3(0.96, 0.99, 1.0), smoothstep(3.2, 0.4, depth) * smoothstep(0.5, 0.85, surf + smoothstep(0.9, 0.0, depth)));
 }
 
-vec3 marked(vec3 seen, vec2 fromCorner)
+vec3 marked(vec3 result, vec2 fromCorner)
 {
     if (_BORDER_ON != 0)
     {
         vec2 away = abs(fract(fromCorner / _TileSize + 0.5) - 0.5) * _TileSize;
-        seen *= 1.0 - 0.45 * inside(min(away.x, away.y) - 0.15);
+        result *= 1.0 - 0.45 * inside(min(away.x, away.y) - 0.15);
     }
     if (_SELECT_ON != 0)
     {
-        vec2 within = _SelectSetting.zw - abs(place.xz - _SelectSetting.xy);
+        vec2 within = _SelectSetting.zw - abs(worldPos.xz - _SelectSetting.xy);
         float rim = min(within.x, within.y);
-        seen = mix(seen, vec3(1.0, 0.92, 0.6), inside(-rim) * mix(0.6, 0.2, smoothstep(0.0, 2.5, rim)));
+        result = mix(result, vec3(1.0, 0.92, 0.6), inside(-rim) * mix(0.6, 0.2, smoothstep(0.0, 2.5, rim)));
     }
-    return seen;
+    return result;
 }
 
 vec4 fragment()
 {
-    vec2 fromCorner = place.xz + _TerrainWorldSettings.x * 0.5;
+    vec2 fromCorner = worldPos.xz + _TerrainWorldSettings.x * 0.5;
     vec2 at = fromCorner / (_TerrainWorldSettings.x * _TerrainWorldSettings.y);
     vec4 map = mapAt(at);
     vec3 wide = grain(at, 17.0, 8.0), near = grain(at, 73.0, -31.0), fine = grain(at, 283.0, 167.0);
@@ -111,10 +111,10 @@ vec4 fragment()
     surface = mix(surface, surface * vec3(0.84, 0.94, 0.86), smoothstep(12.0, 3.0, shore));
     vec3 sand = vec3(0.84, 0.77, 0.57) * (0.88 + 0.12 * smoothstep(0.2, 1.2, shore) + fine.g * 0.14);
     surface = mix(surface, sand, inside(shore - 2.6 - wide.r * 6.0));
-    vec3 seen = lit(surface * colour.rgb * _Color.rgb);
+    vec3 result = lit(surface * color.rgb * _Color.rgb);
     float wet = inside(shore);
-    // The margin keeps the pixels along the shore in step with their neighbours, from which textures learn their scale.
+    // The margin keeps the pixels along the shore on the same branch as their neighbours, which mip selection needs.
     if (shore < 3.0)
-        seen = mix(seen, water(at, -shore), wet);
-    return vec4(hazy(marked(seen, fromCorner)), 1.0);
+        result = mix(result, water(at, -shore), wet);
+    return vec4(applyMapFog(marked(result, fromCorner)), 1.0);
 }

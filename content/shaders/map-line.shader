@@ -12,13 +12,13 @@ uniform float _RepeatsPerUnit = 1.0;               // of the texture along the l
 
 void vertex()
 {
-    hidden = colour.a <= 0.0;
+    hidden = color.a <= 0.0;
     uv.x -= fract(vertexNormal.x * _RepeatsPerUnit * _Time);
 }
 
 [pass]
 vec4 fragment()
 {
-    vec4 seen = texture(_MainTex, uv) * colour * _Color;
-    return vec4(hazy(seen.rgb), seen.a);
+    vec4 result = texture(_MainTex, uv) * color * _Color;
+    return vec4(applyMapFog(result.rgb), result.a);
 }

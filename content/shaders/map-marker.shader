@@ -8,11 +8,11 @@ depth: test
 bends: yes
 
 [vertex]
-void vertex() { hidden = colour.a <= 0.0; }
+void vertex() { hidden = color.a <= 0.0; }
 
 [pass]
 vec4 fragment()
 {
-    vec4 seen = texture(_MainTex, uv) * colour * _Color;
-    return vec4(hazy(seen.rgb), seen.a);
+    vec4 result = texture(_MainTex, uv) * color * _Color;
+    return vec4(applyMapFog(result.rgb), result.a);
 }

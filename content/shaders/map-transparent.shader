@@ -8,20 +8,20 @@ depth: test
 bends: yes
 
 [vertex]
-void vertex() { hidden = colour.a <= 0.0; }
+void vertex() { hidden = color.a <= 0.0; }
 
 [pass]
 vec4 fragment()
 {
     vec4 surface = texture(_MainTex, uv) * _Color;
-    return vec4(mapThing(surface.rgb), surface.a * colour.a);
+    return vec4(shadeMapObject(surface.rgb), surface.a * color.a);
 }
 
 [vertex]
 void vertex()
 {
-    hidden = colour.a <= 0.0;
-    place = shadowOf(place);
+    hidden = color.a <= 0.0;
+    worldPos = shadowOf(worldPos);
 }
 
 [pass]

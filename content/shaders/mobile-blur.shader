@@ -1,4 +1,4 @@
-// Pass 0 blurs a small picture, pass 1 spreads it over a large one without showing its pixels.
+// Pass 0 blurs a small render target, pass 1 upscales it to a large one without showing its pixels.
 name: Hidden/MobileBlur
 depth: none
 

@@ -1,6 +1,6 @@
 // Models out of coloured faces, with a pattern on each so that they don't look flat from near: tiles on roofs, stones and
-// boards in walls. Where a pattern would be finer than the picture, it fades. uv is a place on the face, in units; the
-// thousands in it tell which pattern.
+// boards in walls. Where a pattern would be finer than a pixel, it fades. uv is a position on the face, in units; the
+// thousands in it select the pattern.
 name: Painted
 
 [pass]
@@ -36,5 +36,5 @@ vec4 fragment()
         shade *= rows(at.yx, vec2(4.0, 0.24), 0.25, 0.5);
     else if (pattern == 4)
         shade *= 0.72 + 0.56 * texture(_GrainTex, at * 0.55).g;
-    return vec4(airy(lit(colour.rgb * shade)), 1.0);
+    return vec4(applyFog(lit(color.rgb * shade)), 1.0);
 }

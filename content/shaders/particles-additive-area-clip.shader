@@ -7,11 +7,11 @@ cull: none
 depth: test
 
 [pass]
-uniform vec4 _Area = vec4(-1e9, -1e9, 1e9, 1e9);   // least x and y in the world, then the greatest
+uniform vec4 _Area = vec4(-1e9, -1e9, 1e9, 1e9);   // minimum x and y in the world, then the maximum
 
 vec4 fragment()
 {
-    if (any(lessThan(place.xy, _Area.xy)) || any(greaterThan(place.xy, _Area.zw)))
+    if (any(lessThan(worldPos.xy, _Area.xy)) || any(greaterThan(worldPos.xy, _Area.zw)))
         discard;
-    return texture(_MainTex, uv) * colour * _Color;
+    return texture(_MainTex, uv) * color * _Color;
 }

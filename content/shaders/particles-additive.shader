@@ -9,5 +9,5 @@ bends: yes
 [pass]
 vec4 fragment()
 {
-    return texture(_MainTex, uv) * colour * _Color;
+    return texture(_MainTex, uv) * color * _Color;
 }

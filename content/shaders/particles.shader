@@ -9,6 +9,6 @@ bends: yes
 [pass]
 vec4 fragment()
 {
-    vec4 seen = texture(_MainTex, uv) * colour * _Color;
-    return vec4(airy(seen.rgb), seen.a);
+    vec4 result = texture(_MainTex, uv) * color * _Color;
+    return vec4(applyFog(result.rgb), result.a);
 }

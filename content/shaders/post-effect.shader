@@ -2,21 +2,21 @@
 name: PostEffect
 depth: none
 
-// 0: the scene's colours
+// 0: colour grading
 [pass]
-uniform vec4 _ColorBoost = vec4(1.0, 1.0, 0.0, 0.0);   // brightness, contrast, how much duller colours are freshened, grey
+uniform vec4 _ColorBoost = vec4(1.0, 1.0, 0.0, 0.0);   // brightness, contrast, vibrance, grey
 
 vec4 fragment()
 {
-    vec3 seen = texture(_MainTex, uv).rgb * _ColorBoost.x;
-    seen = (seen - 0.5) * _ColorBoost.y + 0.5;
-    float light = brightness(seen);
-    float strong = max(seen.r, max(seen.g, seen.b)) - min(seen.r, min(seen.g, seen.b));
-    seen = mix(vec3(light), seen, 1.0 + _ColorBoost.z * 0.35 * (1.0 - clamp(strong, 0.0, 1.0)));
-    return vec4(mix(seen, vec3(light), _ColorBoost.w), 1.0);
+    vec3 result = texture(_MainTex, uv).rgb * _ColorBoost.x;
+    result = (result - 0.5) * _ColorBoost.y + 0.5;
+    float light = brightness(result);
+    float strong = max(result.r, max(result.g, result.b)) - min(result.r, min(result.g, result.b));
+    result = mix(vec3(light), result, 1.0 + _ColorBoost.z * 0.35 * (1.0 - clamp(strong, 0.0, 1.0)));
+    return vec4(mix(result, vec3(light), _ColorBoost.w), 1.0);
 }
 
-// 1: blur along one direction, every pixel alike
+// 1: box blur along one direction
 [pass]
 uniform vec2 _BlurOffsets;
 
@@ -29,7 +29,7 @@ vec4 fragment()
     return vec4(sum / 7.0, 1.0);
 }
 
-// 2: the same, near pixels more
+// 2: the same, Gaussian
 [pass]
 uniform vec2 _BlurOffsets;
 
@@ -38,7 +38,7 @@ vec4 fragment()
     return vec4(blurred(_BlurOffsets), 1.0);
 }
 
-// 3: the blur of glowing parts
+// 3: the bloom's blur
 [pass]
 uniform vec2 _BlurOffsets;
 
@@ -47,7 +47,7 @@ vec4 fragment()
     return vec4(blurred(_BlurOffsets * 1.5), 1.0);
 }
 
-// 4: only what is bright enough to glow
+// 4: the bloom's threshold
 [pass]
 uniform float _BloomThreshold = 0.4;
 uniform float _BloomIntensity = 0.5;
@@ -55,21 +55,21 @@ uniform vec4 _BloomTint = vec4(1.0);
 
 vec4 fragment()
 {
-    vec3 seen = texture(_MainTex, uv).rgb;
-    return vec4(max(seen - _BloomThreshold, 0.0) / (1.0 - _BloomThreshold) * _BloomIntensity * _BloomTint.rgb, 1.0);
+    vec3 result = texture(_MainTex, uv).rgb;
+    return vec4(max(result - _BloomThreshold, 0.0) / (1.0 - _BloomThreshold) * _BloomIntensity * _BloomTint.rgb, 1.0);
 }
 
-// 5: the picture with its glow
+// 5: the image with its bloom
 [pass]
 uniform sampler2D _BloomTex;
 
 vec4 fragment()
 {
-    vec3 seen = texture(_MainTex, uv).rgb, glow = texture(_BloomTex, uv).rgb;
-    return vec4(1.0 - (1.0 - seen) * (1.0 - clamp(glow, 0.0, 1.0)), 1.0);
+    vec3 result = texture(_MainTex, uv).rgb, glow = texture(_BloomTex, uv).rgb;
+    return vec4(1.0 - (1.0 - result) * (1.0 - clamp(glow, 0.0, 1.0)), 1.0);
 }
 
-// 6: the picture where the mask is light
+// 6: the image where the mask is light
 [pass]
 vec4 fragment()
 {
@@ -77,7 +77,7 @@ vec4 fragment()
     return vec4(texture(_MainTex, uv).rgb * (0.5 + mask), clamp(max(mask.r, max(mask.g, mask.b)), 0.0, 1.0));
 }
 
-// 7: the graded picture with the masked one over it
+// 7: the graded image with the masked one over it
 [pass]
 uniform sampler2D _Mask_Blend_Tex;
 
@@ -91,7 +91,7 @@ vec4 fragment()
 [pass]
 vec4 fragment()
 {
-    vec3 seen = texture(_MainTex, uv).rgb;
-    vec3 ashen = mix(seen, vec3(brightness(seen)), 0.65) * vec3(1.08, 0.88, 0.78);
+    vec3 result = texture(_MainTex, uv).rgb;
+    vec3 ashen = mix(result, vec3(brightness(result)), 0.65) * vec3(1.08, 0.88, 0.78);
     return vec4(ashen * (1.0 - 0.9 * pow(length(uv - 0.5), 2.0)), 1.0);
 }

@@ -1,4 +1,4 @@
-// Water whose vertices tell in their alpha how deep it is: clear at the shore, with foam that comes and goes.
+// Water whose vertex alpha is its depth: clear at the shore, with foam that comes and goes.
 name: Sea
 
 [pass]
@@ -8,14 +8,14 @@ uniform vec4 _Deep = vec4(0.13, 0.42, 0.60, 1.0);
 
 vec4 fragment()
 {
-    float depth = colour.a;
+    float depth = color.a;
     vec2 drift = vec2(_Time * 0.012, _Time * 0.017);
-    float waves = texture(_GrainTex, place.xz * 0.045 + drift).r + texture(_GrainTex, place.zx * 0.071 - drift).g - 1.0;
-    vec3 seen = mix(_Shallow.rgb, _Deep.rgb, smoothstep(0.0, 0.75, depth + waves * 0.12));
+    float waves = texture(_GrainTex, worldPos.xz * 0.045 + drift).r + texture(_GrainTex, worldPos.zx * 0.071 - drift).g - 1.0;
+    vec3 result = mix(_Shallow.rgb, _Deep.rgb, smoothstep(0.0, 0.75, depth + waves * 0.12));
     // Thin lines of light run over the waves, here and there.
-    float net = abs(texture(_GrainTex, place.xz * 0.083 + drift * 1.7).b + texture(_GrainTex, place.zx * 0.061 - drift * 1.3).r - 1.0);
-    seen += (1.0 - smoothstep(0.0, 0.045, net)) * smoothstep(-0.1, 0.25, waves) * vec3(0.13, 0.17, 0.17);
+    float net = abs(texture(_GrainTex, worldPos.xz * 0.083 + drift * 1.7).b + texture(_GrainTex, worldPos.zx * 0.061 - drift * 1.3).r - 1.0);
+    result += (1.0 - smoothstep(0.0, 0.045, net)) * smoothstep(-0.1, 0.25, waves) * vec3(0.13, 0.17, 0.17);
     float surf = sin(depth * 42.0 + _Time * 0.9 + waves * 5.0) * 0.5 + 0.5;
-    seen = mix(seen, vec3(0.96, 0.99, 1.0), smoothstep(0.16, 0.02, depth) * smoothstep(0.45, 0.85, surf + 0.35 * smoothstep(0.06, 0.0, depth)));
-    return vec4(airy(seen), 1.0);
+    result = mix(result, vec3(0.96, 0.99, 1.0), smoothstep(0.16, 0.02, depth) * smoothstep(0.45, 0.85, surf + 0.35 * smoothstep(0.06, 0.0, depth)));
+    return vec4(applyFog(result), 1.0);
 }

@@ -3,7 +3,7 @@ tag: Cutout
 cull: none
 
 [vertex]
-void vertex() { place.y -= max(origin.y, 0.0); }
+void vertex() { worldPos.y -= max(origin.y, 0.0); }
 
 [pass]
 vec4 fragment()

@@ -2,7 +2,7 @@
 name: ShadowReplaceIgnore
 
 [vertex]
-void vertex() { place.y -= max(origin.y, 0.0); }
+void vertex() { worldPos.y -= max(origin.y, 0.0); }
 
 [pass]
 vec4 fragment()

@@ -1,4 +1,4 @@
-// What casts a shadow draws it into the shadow picture, as seen by the light.
+// What casts a shadow draws it into the shadow texture, as seen by the light.
 name: ShadowReplace
 
 [pass]

@@ -1,4 +1,4 @@
-// The same picture without its colours. Widgets turn their own colour black with it, so only its alpha counts.
+// The texture in greyscale. Widgets set their own colour to black with it, so only its alpha counts.
 name: Unlit/Transparent Colored Gray
 tag: Transparent
 queue: 3000
@@ -7,11 +7,11 @@ cull: none
 depth: test
 
 [vertex]
-void vertex() { placeWidget(); }
+void vertex() { widgetVertex(); }
 
 [pass]
 vec4 fragment()
 {
-    vec4 seen = texture(_MainTex, uv);
-    return vec4(vec3(brightness(seen.rgb)), seen.a * colour.a * _Color.a * shownByPanel());
+    vec4 result = texture(_MainTex, uv);
+    return vec4(vec3(brightness(result.rgb)), result.a * color.a * _Color.a * panelAlpha());
 }

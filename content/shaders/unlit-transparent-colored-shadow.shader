@@ -1,4 +1,4 @@
-// Only the outline of a picture, dark and soft.
+// Only the silhouette of a texture, dark and soft.
 name: Unlit/Transparent Colored Shadow
 tag: Transparent
 queue: 3000
@@ -7,10 +7,10 @@ cull: none
 depth: test
 
 [vertex]
-void vertex() { placeWidget(); }
+void vertex() { widgetVertex(); }
 
 [pass]
 vec4 fragment()
 {
-    return vec4(vec3(0.0), texture(_MainTex, uv).a * colour.a * _Color.a * 0.4 * shownByPanel());
+    return vec4(vec3(0.0), texture(_MainTex, uv).a * color.a * _Color.a * 0.4 * panelAlpha());
 }

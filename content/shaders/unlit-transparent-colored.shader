@@ -6,11 +6,11 @@ cull: none
 depth: test
 
 [vertex]
-void vertex() { placeWidget(); }
+void vertex() { widgetVertex(); }
 
 [pass]
 vec4 fragment()
 {
-    vec4 seen = texture(_MainTex, uv) * colour * _Color;
-    return vec4(seen.rgb, seen.a * shownByPanel());
+    vec4 result = texture(_MainTex, uv) * color * _Color;
+    return vec4(result.rgb, result.a * panelAlpha());
 }

@@ -3,5 +3,5 @@ name: Unlit
 [pass]
 vec4 fragment()
 {
-    return vec4((texture(_MainTex, uv) * colour * _Color).rgb, 1.0);
+    return vec4((texture(_MainTex, uv) * color * _Color).rgb, 1.0);
 }

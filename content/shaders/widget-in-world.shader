@@ -7,7 +7,7 @@ depth: test
 bends: yes
 
 [vertex]
-void vertex() { placeWidget(); }
+void vertex() { widgetVertex(); }
 
 [pass]
 vec4 fragment() { return widget(); }

@@ -6,7 +6,7 @@ cull: none
 depth: test
 
 [vertex]
-void vertex() { placeWidget(); }
+void vertex() { widgetVertex(); }
 
 [pass]
 vec4 fragment() { return widget(); }

@@ -1,16 +1,16 @@
 namespace Gallery;
 
 /// <summary>
-/// A small scene that shows one kind of drawing: OnCreate builds it, OnUpdate may move it. Every class that derives from
-/// this is in the gallery, under its class name.
+/// A small scene that shows one rendering feature: OnCreate builds it, OnUpdate may move it. Every class that derives from this
+/// is in the gallery, under its class name.
 /// </summary>
 public abstract class Demo : Component
 {
-    /// <summary>Frames that pass before its picture is taken.</summary>
-    public virtual int FramesToPicture => 10;
+    /// <summary>Frames that pass before its screenshot is taken.</summary>
+    public virtual int FramesToScreenshot => 10;
 
-    /// <summary>Degrees by which the sun is turned.</summary>
-    internal static Vector3 SunTurn => new(48, -38, 0);
+    /// <summary>The sun's rotation in Euler degrees.</summary>
+    internal static Vector3 SunRotation => new(48, -38, 0);
 
     /// <summary>A camera that looks at a point from a distance, from a little above.</summary>
     protected static Camera LookAt(Vector3 point, float distance, float turn = 0, float down = 30)
@@ -27,7 +27,7 @@ public abstract class Demo : Component
     protected static void AddSun(float intensity = 0.75f)
     {
         RenderSettings.AmbientLight = new(0.42f, 0.46f, 0.56f);
-        Sun sun = new SceneObject("sun") { Rotation = Quaternion.FromEuler(SunTurn) }.Add<Sun>();
+        Sun sun = new SceneObject("sun") { Rotation = Quaternion.FromEuler(SunRotation) }.Add<Sun>();
         sun.Color = new(1, 0.94f, 0.82f);
         sun.Intensity = intensity;
     }

@@ -3,8 +3,7 @@ using Engine.Desktop;
 namespace Gallery;
 
 /// <summary>
-/// Leads a visitor through the exhibits: a list in the corner and the arrow keys choose one, dragging turns the view, the wheel
-/// comes closer.
+/// Browses the demos: a list in the corner and the arrow keys choose one, dragging orbits the camera, the wheel zooms.
 /// </summary>
 public sealed class DemoBrowser : Component
 {
@@ -22,7 +21,7 @@ public sealed class DemoBrowser : Component
         Menu.Add([.. demos.Select(static demo => demo.Name)], browser.GoTo);
     }
 
-    /// <summary>Puts an exhibit in the place of the last one.</summary>
+    /// <summary>Replaces the current demo.</summary>
     public static Demo Show(Type demo)
     {
         Game.SceneGraph.Clear(keepPersistent: true);
@@ -32,7 +31,7 @@ public sealed class DemoBrowser : Component
 
     protected override void OnUpdate()
     {
-        // What the visitor tries by hand needs the same keys.
+        // A control with the keyboard focus needs the same keys.
         if (UiEvents.Selected is not null)
             return;
         DeviceInput input = Game.Input;

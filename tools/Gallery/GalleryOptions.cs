@@ -27,7 +27,7 @@ internal sealed class GalleryOptions
         }
     }
 
-    public string? PictureFolder { get; private set; }
+    public string? ScreenshotFolder { get; private set; }
 
     public int Width { get; private set; } = 1280;
 
@@ -52,7 +52,7 @@ internal sealed class GalleryOptions
         switch (option)
         {
             case "--pictures":
-                PictureFolder = value;
+                ScreenshotFolder = value;
                 break;
             case "--size" when value.Split('x') is [var width, var height]:
                 (Width, Height) = (int.Parse(width, CultureInfo.InvariantCulture), int.Parse(height, CultureInfo.InvariantCulture));

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Sends its camera's picture through a function.</summary>
+/// <summary>Post-processes its camera's image with a function.</summary>
 public sealed class ImagePass : Component
 {
     public Action<RenderTarget, RenderTarget>? Effect { get; set; }

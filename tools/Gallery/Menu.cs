@@ -1,13 +1,13 @@
 namespace Gallery;
 
-/// <summary>A button in the corner that opens the list of exhibits.</summary>
+/// <summary>A button in the corner that opens the list of demos.</summary>
 internal static class Menu
 {
     private const int Layer = 6;
     private const float ButtonHeight = 32, Width = 170, Gap = 2;
 
-    /// <param name="names">Of the exhibits, in order.</param>
-    /// <param name="chosen">Gets the place of the one that was clicked.</param>
+    /// <param name="names">Of the demos, in order.</param>
+    /// <param name="chosen">Receives the index of the one that was clicked.</param>
     public static void Add(IReadOnlyList<string> names, Action<int> chosen)
     {
         UiRoot root = UiRoot.Create("menu", Layer, 50);

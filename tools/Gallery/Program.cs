@@ -14,9 +14,9 @@ catch (FormatException e)
     return 2;
 }
 
-if (options.PictureFolder is { } folder)
+if (options.ScreenshotFolder is { } folder)
 {
-    // One after another, with frames of fixed length: the same pictures each time.
+    // One after another, with frames of fixed length: the same screenshots each time.
     Directory.CreateDirectory(folder);
     var device = new DesktopDevice("Gallery", options.Width, options.Height);
     Game.Start(device);
@@ -24,7 +24,7 @@ if (options.PictureFolder is { } folder)
     {
         GameRandom.Seed(1);
         Demo shown = DemoBrowser.Show(demo);
-        for (int left = shown.FramesToPicture; left > 0; left--)
+        for (int left = shown.FramesToScreenshot; left > 0; left--)
         {
             device.SkipsFrames = left > 3;
             Game.Frame(1 / 30f);

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>Small low-poly models for the exhibits, in one palette, coloured by their vertices.</summary>
+/// <summary>Small low-poly models for the demos, in one palette, coloured by their vertices.</summary>
 internal static class Props
 {
     private static readonly Color wood = new(0.43f, 0.31f, 0.22f), stone = new(0.62f, 0.6f, 0.57f), plaster = new(0.9f, 0.84f, 0.7f);
@@ -70,7 +70,7 @@ internal static class Props
         return Finish(mesh);
     }
 
-    /// <summary>Gentle hills, the same for the same place, with a colour for their height.</summary>
+    /// <summary>Gentle hills, the same for the same position, with a colour for their height.</summary>
     public static Mesh Land(int cells, float size, float height)
     {
         var mesh = new Mesh { Name = "land" };

@@ -1,8 +1,8 @@
 namespace Gallery;
 
 /// <summary>
-/// Shadows as the game has them: a camera at the light draws what casts them into a picture, and a projector throws that onto
-/// the ground.
+/// Shadows as the game has them: a camera at the light renders the casters into a render target, and a projector projects that
+/// onto the ground.
 /// </summary>
 internal static class Shadows
 {
@@ -13,7 +13,7 @@ internal static class Shadows
     /// <param name="reach">How far from the scene's middle they go.</param>
     public static void Add(int casters, int ground, float reach)
     {
-        var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(Demo.SunTurn) };
+        var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(Demo.SunRotation) };
         light.Position = -light.Forward * 40;
         Camera camera = light.Add<Camera>();
         camera.Target = new RenderTarget(Size, Size) { Name = "shadows" };

@@ -3,7 +3,7 @@ namespace Gallery;
 /// <summary>A foot soldier with spear and shield, and how he moves.</summary>
 internal static class Soldier
 {
-    /// <summary>His bones by path, and where each of them turns.</summary>
+    /// <summary>His bones by path, and each one's joint.</summary>
     private static readonly (string Path, Vector3 Joint)[] bones =
     [
         ("body", new(0, 0.46f, 0)), ("body/head", new(0, 0.84f, 0)), ("body/arm", new(0.24f, 0.78f, 0)), ("body/arm/hand", new(0.26f, 0.52f, 0.04f)),
@@ -23,7 +23,7 @@ internal static class Soldier
     private static readonly Clip march = Step("march", 0.9f, stride: 30, lift: 52, lean: 3, sway: 5);
     private static readonly Clip run = Step("run", 0.56f, stride: 48, lift: 92, lean: 15, sway: 9);
 
-    /// <summary>Only for the arms: it covers what another clip does with them.</summary>
+    /// <summary>Only for the arms: it overrides what another clip does with them.</summary>
     private static readonly Clip lowered = new ClipBuilder("lowered", 1)
         .Rotate("body/arm", (0, new(-46, 0, 0)), (0.5f, new(-50, 0, 0)), (1, new(-46, 0, 0)))
         .Rotate("body/arm/hand", (0, new(122, 0, 0)), (0.5f, new(125, 0, 0)), (1, new(122, 0, 0)))
@@ -70,7 +70,9 @@ internal static class Soldier
         }
     }
 
-    /// <summary>He marches on the spot until somebody plays another of his clips: "idle", "run", and "lowered" on a layer of its own.</summary>
+    /// <summary>
+    /// He marches on the spot until code plays another of his clips: "idle", "run", and "lowered" on a layer of its own.
+    /// </summary>
     /// <param name="phase">How far he is in his step, so that a crowd doesn't move as one.</param>
     public static ClipPlayer Add(Mesh mesh, Material material, Vector3 position, float phase)
     {
@@ -96,7 +98,7 @@ internal static class Soldier
         return player;
     }
 
-    /// <summary>Both legs do the same, half a round apart.</summary>
+    /// <summary>Both legs do the same, half a cycle apart.</summary>
     private static Clip Step(string name, float length, float stride, float lift, float lean, float sway)
     {
         var maker = new ClipBuilder(name, length);

@@ -8,7 +8,7 @@ local allowed, forbidden = { r = 0.55, g = 1, b = 0.5, a = 1 }, { r = 1, g = 0.3
 local fiery, white = { r = 1, g = 0.8, b = 0.3, a = 1 }, { r = 1, g = 0.94, b = 0.8, a = 1 }
 local warning = { r = 1, g = 0.62, b = 0.52, a = 1 }
 
--- Seconds for which the player is told why something didn't work.
+-- Seconds for which a warning is shown.
 local warningtime = 1.8
 
 local mark, picture, advice, advicetext

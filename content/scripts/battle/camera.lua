@@ -6,10 +6,10 @@ local camera = {}
 -- Seconds after a drag until it follows again.
 local resttime = 6
 
--- Parts of the scene's own height: as near as the player can come, and the view of a falling base.
+-- Fractions of the scene's camera height: the closest zoom, and the view of a falling base.
 local nearest, closeup = 0.75, 0.72
 
--- So much is seen beyond the ends of the level.
+-- How much is visible beyond the ends of the level.
 local margin = 2
 
 local view, forward, homeheight, left, right
@@ -19,7 +19,7 @@ local function clamp(value, low, high)
   return math.max(low, math.min(high, value))
 end
 
--- Half of the ground's width that is seen from a height.
+-- Half the width of the ground that is visible from a height.
 local function halfwidth(height, aspect)
   return height / -forward.y * math.tan(math.rad(view.FieldOfView) / 2) * aspect
 end

@@ -1,4 +1,4 @@
--- How the battle stands: the time that is left, and what is left of both bases.
+-- The battle's status: the time that is left, and the health of both bases.
 
 local standing = {}
 

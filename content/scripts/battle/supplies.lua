@@ -6,7 +6,7 @@ local session = require "battle/session"
 
 local pictures = { [1] = "card-rifles", [3] = "card-rockets", [4] = "card-tank", [9] = "card-medics" }
 
--- All of the heroes' skills; only the first place has a card.
+-- All of the heroes' skills; only the first slot has a card.
 local skills
 
 local function readarmy(info, index)

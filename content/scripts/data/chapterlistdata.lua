@@ -1,4 +1,4 @@
--- How far the player has come in the campaign.
+-- The player's progress in the campaign.
 
 ChapterListData = {}
 

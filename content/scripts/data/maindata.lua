@@ -1,4 +1,4 @@
--- Who plays. Until the server says otherwise, a new player.
+-- The player's profile. Until the server says otherwise, a new player's.
 
 MainData = {}
 

@@ -1,4 +1,4 @@
--- What the player has.
+-- The player's resources.
 
 MoneyListData = {}
 

@@ -4,7 +4,7 @@ local building = {}
 
 local net, ui, view = require "net", require "ui", require "map/view"
 
--- Its row in the table of guild buildings, and its place among the preview's kinds.
+-- Its row in the table of guild buildings, and its index among the preview's kinds.
 local row, kind = 1, 0
 
 local preview, confirm, couldbuild

@@ -59,13 +59,13 @@ function entries.name(entry)
   return ui.text(entry and namekey(entry) or "Map_OpenLand")
 end
 
--- Nil for what has none.
+-- Nil for entries without a level.
 function entries.level(entry)
   local record = entry.res or entry.elite or entry.data.entryType == 2 and entry.monster
   return entry.home and entry.home.homelvl or record and record.level or nil
 end
 
--- The name of a guild or, in an arena, of the side whose number stands in its place.
+-- The name of a guild or, in an arena, of the side whose number is sent instead.
 function entries.guild(guild)
   if not guild or guild.guildid == 0 then
     return nil

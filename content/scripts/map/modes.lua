@@ -1,5 +1,5 @@
--- The maps that there are, and the messages by which each is entered, played and left.
--- "number" is what Global.GetMobaMode answers; "locate" is answered with the player's home.
+-- The maps that there are, and the messages by which each is entered, played and left. "number" is what Global.GetMobaMode
+-- returns; "locate" responds with the player's home.
 
 local modes = {}
 

@@ -1,4 +1,4 @@
--- The map in the scene, and its camera: it follows the hand, glides on after a throw, and travels where it is sent.
+-- The map in the scene, and its camera: it follows drags, coasts after a flick, and travels where it is sent.
 
 local view = {}
 
@@ -84,7 +84,7 @@ local function settle()
   end
   local wrappedx, wrappedy = view.wrap(x, y)
   if wrappedx ~= x or wrappedy ~= y then
-    -- A jump ends on the middle of a tile; the picture mustn't move.
+    -- A jump ends on the middle of a tile; the view mustn't move.
     local before, middle = rig.Position, map:GetCurPosToWorldPos(x, y, 0)
     view.jump(wrappedx, wrappedy)
     local after = rig.Position
@@ -127,7 +127,7 @@ function view.update()
     return
   end
   if isheld then
-    -- The hand's speed over its last few frames.
+    -- The pointer's speed over the last few frames.
     speedx, speedy = (speedx + draggedx / seconds) / 2, (speedy + draggedy / seconds) / 2
     draggedx, draggedy = 0, 0
   elseif speedx ~= 0 or speedy ~= 0 then
@@ -150,7 +150,7 @@ function view.create(x, y, islocal)
   isarena, isheld = Global.GetMobaMode() ~= 0, false
   view.map = root:Get(WorldMapMgr)
   view.map.UsedLocalData = islocal
-  -- Only the first move tells where an arena lies in the world.
+  -- Only the first move reveals where an arena lies in the world.
   if isarena then
     view.jump(x, y)
   end

@@ -1,10 +1,10 @@
--- The battle stands still while this is open.
+-- The battle is paused while this is open.
 
 BattlePause = {}
 
 local ui, session = require "ui", require "battle/session"
 
--- Whoever had paused the battle before still has it paused afterwards.
+-- A battle that was paused before stays paused afterwards.
 local waspaused
 
 function BattlePause.AskToGiveUp()

@@ -1,4 +1,4 @@
--- How a battle has ended: its stars at once, and the reward when the server has told it.
+-- How a battle has ended: its stars at once, and the reward when the server has sent it.
 
 BattleResult = {}
 

@@ -7,7 +7,7 @@ local ui, campaign = require "ui", require "battle/campaign"
 local battles = { valley = 1001, camp = 1002 }
 local missions = { "random", "guild", "monster" }
 
--- Who stands in the battles' pictures: the unit's template, its place in the window, and the way it faces.
+-- The figures in the battles' previews: the unit's template, its position in the window, and the direction it faces.
 local figures = {
   { "u_rifleman", -426, 62, 125 }, { "u_tank", -322, 76, 145 },
   { "u_enemy_rifleman", -180, 72, 235 }, { "u_enemy_rifleman", -134, 62, 235 },
@@ -15,7 +15,7 @@ local figures = {
   { "u_enemy_tank", 290, 76, 215 }, { "u_enemy_flamer", 430, 60, 235 },
 }
 
--- Figures of the same name are drawn together.
+-- Figures of the same name are batched.
 local function addfigure(name, x, y, facing)
   local template = Campaign.gameObject:FindChild("window/models/figure")
   local figure, model = template:Instantiate(template.Parent), ResourceLibrary.instance:GetUnitInstance4UI(name)

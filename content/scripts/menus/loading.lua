@@ -1,4 +1,4 @@
--- Between two places of the game.
+-- The loading screen between two scenes.
 
 loading = {}
 

@@ -1,4 +1,4 @@
--- The first screen. The client's login state tells it how far the login has come, and waits for it where the player chooses.
+-- The first screen. The client's login state reports the login's progress to it, and waits for it where the player chooses.
 
 login = {}
 
@@ -75,7 +75,7 @@ function login.SetProgress(part)
   ui.component(login, "status/bar", ProgressBar).Value = part
 end
 
--- A server may name one of the game's own texts, which everybody then reads in the own language.
+-- A server may name one of the game's own texts, which all players then read in their own language.
 function login.StartNotice(notice)
   show("notice", notice ~= "")
   ui.write(login, "notice/text", TextManager.Instance:ContainText(notice) and ui.text(notice) or notice)
@@ -110,7 +110,7 @@ end
 
 function login.PreloadGameResource()
   login.ShowTip(ui.text("Login_Arriving"))
-  -- It may stand already, from a login that failed at the last moment.
+  -- It may exist already, from a login that failed at the last moment.
   if not maincity.IsAllLoaded() then
     GameStateMain.Instance:LoadMainCity("city")
   end

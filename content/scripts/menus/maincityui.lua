@@ -35,7 +35,7 @@ function MainCityUI.Awake()
   ui.onclick(MainCityUI, "world", function() WorldMap.Enter("world") end)
   ui.onclick(MainCityUI, "options", function() ui.open("Options") end)
 
-  -- Not when the screen alone is opened anew.
+  -- Not when the screen alone is reopened.
   if not maincity.IsAllLoaded() then
     GameStateMain.Instance:LoadMainCity("city")
   end
@@ -68,7 +68,7 @@ function MainCityUI.Update()
   end
 end
 
--- Tells what a building is; none hides the sign.
+-- Describes a building; nil hides the sign.
 function MainCityUI.ShowBuilding(building)
   sign.Active = false
   if building then

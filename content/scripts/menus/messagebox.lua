@@ -1,4 +1,4 @@
--- Asks the player something, or tells it. Further questions wait until this one is answered.
+-- Shows a question or a notice. Further ones are queued until this one is answered.
 
 MessageBox = {}
 
@@ -55,7 +55,7 @@ function MessageBox.Awake()
   ui.onclick(MessageBox, "window/cancel", function() answer("cancel") end)
 end
 
--- When all screens close, nobody can answer any more.
+-- When all screens close, the queued questions can't be answered any more.
 function MessageBox.Close()
   questions = {}
 end

@@ -6,7 +6,7 @@ local ui, language = require "ui", require "language"
 
 local window = "window/"
 
--- Stays when the screen is opened anew in another language.
+-- Stays when the screen is reopened in another language.
 local showslanguages = false
 
 local function onswitch(row, value, action)

@@ -1,4 +1,4 @@
--- Content is on its way without which a screen can't open.
+-- Shown while content that a screen needs is downloading.
 
 update_ui = {}
 

@@ -1,3 +1,3 @@
--- Says that the client waits for an answer. Its template does it all.
+-- Shows that the client is waiting for a response. Its template does it all.
 
 Waiting = {}

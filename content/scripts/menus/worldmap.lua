@@ -1,4 +1,4 @@
--- The screen over the world map and the arenas. The map lives as long as it does, and the city is switched off meanwhile.
+-- The screen over the world map and the arenas. The map lives as long as it does, and the city is inactive meanwhile.
 
 WorldMap = {}
 
@@ -83,7 +83,7 @@ local function beginmap(x, y)
   showcenter()
 end
 
--- Replaces the map behind a curtain. The new one is made in a later frame, when the old one has let go of what they share.
+-- Replaces the map behind a curtain. The new one is made in a later frame, when the old one has released what they share.
 local function show(tile)
   endmap()
   start = tile

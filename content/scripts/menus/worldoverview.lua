@@ -1,4 +1,4 @@
--- The whole world at a glance, as the camera is turned: its land, the guilds' territories, and home. A tap jumps there.
+-- The whole world at a glance, oriented like the camera: its land, the guilds' territories, and home. A tap jumps there.
 
 WorldOverview = {}
 

@@ -25,12 +25,12 @@ internal sealed unsafe class GlProgram : GlResource
             Vector4 initial = default;
             if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
                 gl.GetUniform(handle, index, (float*)&initial);
-            bool isSetForEachMesh = name is "_FirstInstance" or "_Corners" or "_Bends";
+            bool isSetForEachMesh = name is "_FirstInstance" or "_VertexMode" or "_Bends";
             if (!isSetForEachMesh && type is not (UniformType.SamplerBuffer or UniformType.IntSamplerBuffer))
                 values.Add(new(name, index, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
         }
         FirstInstance = gl.GetUniformLocation(handle, "_FirstInstance");
-        VertexMode = gl.GetUniformLocation(handle, "_Corners");
+        VertexMode = gl.GetUniformLocation(handle, "_VertexMode");
         Bends = gl.GetUniformLocation(handle, "_Bends");
     }
 

@@ -39,7 +39,7 @@ public static class RenderSettings
     internal static void Publish(Uniforms uniforms)
     {
         uniforms.Set("_SkyLight", AmbientLight * AmbientIntensity);
-        uniforms.Set("_AirColor", FogColor);
-        uniforms.Set("_Air", new Vector4(Fog ? (int)FogMode : 0, FogDensity, FogStart, FogEnd));
+        uniforms.Set("_SceneFogColor", FogColor);
+        uniforms.Set("_SceneFog", new Vector4(Fog ? (int)FogMode : 0, FogDensity, FogStart, FogEnd));
     }
 }

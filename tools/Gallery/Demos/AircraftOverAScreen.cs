@@ -7,7 +7,7 @@ public sealed class AircraftOverAScreen : WidgetDemo
 
     private readonly List<SceneObject> planes = [];
 
-    public override int FramesToPicture => 30;
+    public override int FramesToScreenshot => 30;
 
     protected override void Build()
     {

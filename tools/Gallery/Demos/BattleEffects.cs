@@ -19,7 +19,7 @@ public sealed class BattleEffects : Demo
     private readonly List<SceneObject> playing = [];
     private float sinceStart = Round;
 
-    public override int FramesToPicture => 8;
+    public override int FramesToScreenshot => 8;
 
     protected override void OnCreate()
     {

@@ -3,7 +3,7 @@ namespace Gallery.Demos;
 /// <summary>A fire in the evening, made of particles: flames and embers glow, smoke covers what is behind it.</summary>
 public sealed class Campfire : Demo
 {
-    public override int FramesToPicture => 150;
+    public override int FramesToScreenshot => 150;
 
     protected override void OnCreate()
     {

@@ -1,9 +1,11 @@
 namespace Gallery.Demos;
 
-/// <summary>Soldiers march up, lower their spears and charge: their steps and arms go over from one clip to the next.</summary>
+/// <summary>
+/// Soldiers march up, lower their spears and charge: their steps and arms cross-fade from one clip to the next.
+/// </summary>
 public sealed class Charge : Demo
 {
-    public override int FramesToPicture => 260;
+    public override int FramesToScreenshot => 260;
 
     protected override void OnCreate()
     {
@@ -26,7 +28,7 @@ public sealed class Charge : Demo
             Show("tree", Props.Tree(), new(i * 3.7f - 13, 0, 7 + i * 5 % 7), paint).Owner.LocalScale = Vector3.One * (1.6f + i % 3 * 0.4f);
     }
 
-    /// <summary>Every row goes the same way, some time after the one before it, and begins anew at its end.</summary>
+    /// <summary>Every row goes the same way, some time after the one before it, and restarts at its end.</summary>
     private sealed class Charger : Component
     {
         public const int Rows = 11;

@@ -9,7 +9,7 @@ public sealed class Explosions : Demo
     private float next;
     private int count;
 
-    public override int FramesToPicture => 200;
+    public override int FramesToScreenshot => 200;
 
     protected override void OnCreate()
     {

@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>What shows itself where a shader or a texture has failed; the log says why, once.</summary>
+/// <summary>The fallbacks for a shader or a texture that has failed; the reason is logged once.</summary>
 public sealed class FallbackShaders : Demo
 {
     protected override void OnCreate()

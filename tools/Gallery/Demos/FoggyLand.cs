@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>Many things of few kinds on hills, and fog that swallows the far ones.</summary>
+/// <summary>Many instances of a few models on hills, and fog that swallows the distant ones.</summary>
 public sealed class FoggyLand : Demo
 {
     protected override void OnCreate()

@@ -3,7 +3,7 @@ namespace Gallery.Demos;
 /// <summary>Hundreds of drops that fall as water does, in a few draws.</summary>
 public sealed class Fountain : Demo
 {
-    public override int FramesToPicture => 120;
+    public override int FramesToScreenshot => 120;
 
     protected override void OnCreate()
     {

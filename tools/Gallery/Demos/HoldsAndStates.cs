@@ -3,7 +3,7 @@ namespace Gallery.Demos;
 /// <summary>The client's components for holding, sliding and greying, and a model and particles among widgets.</summary>
 public sealed class HoldsAndStates : WidgetDemo
 {
-    public override int FramesToPicture => 40;
+    public override int FramesToScreenshot => 40;
 
     protected override void Build()
     {

@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>One place seen by six cameras, each with another image effect, side by side.</summary>
+/// <summary>One scene through six cameras, each with another image effect, side by side.</summary>
 public sealed class ImageEffects : Demo
 {
     private const int Wall = 7;

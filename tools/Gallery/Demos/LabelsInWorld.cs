@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>Widgets that stand in the world: names and bars over buildings, turned as the camera is.</summary>
+/// <summary>World-space widgets: names and bars over buildings, facing the camera.</summary>
 public sealed class LabelsInWorld : Demo
 {
     protected override void OnCreate()

@@ -3,7 +3,9 @@ using Qorlith;
 
 namespace Gallery.Demos;
 
-/// <summary>The events of the first level as an editor shows them: a pin each. Drag one with the right button; the log tells its node.</summary>
+/// <summary>
+/// The events of the first level as an editor shows them: a pin each. Drag one with the right button; its node is logged.
+/// </summary>
 public sealed class LevelEvents : Demo
 {
     private EEventMgrShell events = null!;

@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>Ways to put many things in order: grid, table, endless list, and a row that rests on one of its cards.</summary>
+/// <summary>Layouts: grid, table, virtualized list, and a row that snaps to one of its cards.</summary>
 public sealed class Lists : WidgetDemo
 {
     protected override void Build()

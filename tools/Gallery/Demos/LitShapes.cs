@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>Solid things under sun and sky.</summary>
+/// <summary>Opaque shapes under sun and sky.</summary>
 public sealed class LitShapes : Demo
 {
     protected override void OnCreate()

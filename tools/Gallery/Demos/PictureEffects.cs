@@ -12,7 +12,7 @@ public sealed class PictureEffects : Demo
     private int shown = -1;
     private float seconds;
 
-    public override int FramesToPicture => 70;
+    public override int FramesToScreenshot => 70;
 
     protected override void OnCreate()
     {

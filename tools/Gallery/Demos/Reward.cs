@@ -3,7 +3,7 @@ namespace Gallery.Demos;
 /// <summary>Particles on a screen: some shine behind a prize, others fly before it and before the text.</summary>
 public sealed class Reward : WidgetDemo
 {
-    public override int FramesToPicture => 90;
+    public override int FramesToScreenshot => 90;
 
     protected override void Build()
     {

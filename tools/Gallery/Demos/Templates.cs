@@ -1,19 +1,19 @@
 namespace Gallery.Demos;
 
-/// <summary>Shows one template of the content: a menu with its script and texts, a widget, or a thing of the world.</summary>
+/// <summary>Shows one template of the content: a menu with its script and texts, a widget, or a world object.</summary>
 public sealed class Templates : Demo
 {
     /// <summary>Its id.</summary>
     public static string Id { get; set; } = "prefabs/menus/options";
 
-    /// <summary>That of the texts.</summary>
+    /// <summary>The language of its texts.</summary>
     public static string Language { get; set; } = TextManager.DefaultLanguage;
 
     /// <summary>What the scripts do afterwards, such as opening a further menu.</summary>
     public static string Script { get; set; } = "";
 
-    /// <summary>Menus open with a movement.</summary>
-    public override int FramesToPicture => 60;
+    /// <summary>Menus open with an animation.</summary>
+    public override int FramesToScreenshot => 60;
 
     protected override void OnCreate()
     {
@@ -26,7 +26,7 @@ public sealed class Templates : Demo
         else if (template.GetInChildren<Widget>(includeInactive: true) is not null)
             ShowWidget(template, screens.UIRoot!);
         else
-            ShowThing(template);
+            ShowObject(template);
         ScriptHost.Scripts.Run(Script);
         if (Camera.Main is null)
             LookAt(default, 10).Background = new(0.45f, 0.58f, 0.42f);
@@ -38,8 +38,8 @@ public sealed class Templates : Demo
         widget.SetLayerRecursively(root.Layer);
     }
 
-    /// <summary>From so far away that all of it can be seen.</summary>
-    private static void ShowThing(SceneObject template)
+    /// <summary>From far enough away that all of it is visible.</summary>
+    private static void ShowObject(SceneObject template)
     {
         AddSun();
         BoundingBox? all = null;

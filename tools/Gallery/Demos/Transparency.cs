@@ -1,6 +1,6 @@
 namespace Gallery.Demos;
 
-/// <summary>Glass, leaves with holes and glowing lights: see-through things cover each other from far to near.</summary>
+/// <summary>Glass, leaves with holes and glowing lights: transparent objects are drawn back to front.</summary>
 public sealed class Transparency : Demo
 {
     protected override void OnCreate()

@@ -7,7 +7,7 @@ public sealed class Troops : Demo
     private static readonly string[] red = ["u_enemy_rifleman", "u_enemy_rocket", "u_enemy_medic", "u_enemy_flamer", "u_recruit", "u_mine"];
     private static readonly string[] clips = ["run", "attack_loop", "reload", "stun", "collection", "show", "landing", "die01", "die02"];
 
-    public override int FramesToPicture => 26;
+    public override int FramesToScreenshot => 26;
 
     protected override void OnCreate()
     {

@@ -17,7 +17,7 @@ public sealed class Units : Demo
     private float seconds;
     private int fallen;
 
-    public override int FramesToPicture => 150;
+    public override int FramesToScreenshot => 150;
 
     protected override void OnCreate()
     {
@@ -83,7 +83,7 @@ public sealed class Units : Demo
         }
     }
 
-    /// <summary>Nobody else sends such a view messages, or ticks it.</summary>
+    /// <summary>Nothing else sends such a view messages, or ticks it.</summary>
     private void Run(QorUnit runner, int index)
     {
         (float sine, float cosine) = MathF.SinCos(seconds * Speed / Radius + index * MathF.Tau / runners.Length);

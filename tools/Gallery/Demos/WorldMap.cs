@@ -1,7 +1,7 @@
 namespace Gallery.Demos;
 
 /// <summary>
-/// The way the world map is drawn: loose meshes without objects, a land that bends away, decoration with flat shadows in one
+/// How the world map is rendered: queued meshes without objects, a land that bends away, decoration with flat shadows in one
 /// mesh, marching lines, chosen tiles and a territory's edge.
 /// </summary>
 public sealed class WorldMap : Demo
@@ -54,7 +54,7 @@ public sealed class WorldMap : Demo
         ground.MainTexture = Meadow();
     }
 
-    /// <summary>Copies one model to many places of one mesh, as decoration is drawn.</summary>
+    /// <summary>Copies one model to many positions in one mesh, as decoration is drawn.</summary>
     private static void Scatter(Mesh into, Mesh model, int count, int seed)
     {
         var chance = new Random(seed);
@@ -94,7 +94,7 @@ public sealed class WorldMap : Demo
         return texture;
     }
 
-    /// <summary>Soft patches of three sizes that meet themselves at the edges.</summary>
+    /// <summary>Soft patches of three sizes that tile seamlessly.</summary>
     private static Texture Meadow()
     {
         const int Size = 256;

@@ -1,6 +1,6 @@
 namespace Gallery;
 
-/// <summary>An exhibit that is a screen.</summary>
+/// <summary>A demo that is a UI screen.</summary>
 public abstract class WidgetDemo : Demo
 {
     protected const int Layer = 5;
@@ -20,7 +20,7 @@ public abstract class WidgetDemo : Demo
 
     protected abstract void Build();
 
-    /// <summary>Lets a widget take the pointer.</summary>
+    /// <summary>Gives a widget a collider, so that it receives pointer events.</summary>
     protected static SceneObject Solid(Widget widget)
     {
         widget.Add<BoxCollider>();

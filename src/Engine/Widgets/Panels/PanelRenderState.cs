@@ -53,7 +53,7 @@ internal readonly record struct PanelRenderState
         uniforms.Set("_WorldToMask", toMask);
         uniforms.Set("_MaskTex", mask?.Texture);
         Rect maskUv = mask?.Uv ?? default;
-        uniforms.Set("_MaskPart", new Vector4(maskUv.X, maskUv.Y, maskUv.Width, maskUv.Height));
+        uniforms.Set("_MaskRect", new Vector4(maskUv.X, maskUv.Y, maskUv.Width, maskUv.Height));
     }
 
     /// <summary>The transform from world space to a space in which the area goes from -1 to 1.</summary>

@@ -3,21 +3,21 @@ name: tarsk/Terrain/Diffuse, tarsk/Terrain/Diffuse Build, tarsk/Terrain/Aircraft
 bends: yes
 
 [vertex]
-void vertex() { placeMapThing(); }
+void vertex() { mapObjectVertex(); }
 
 [pass]
 vec4 fragment()
 {
-    return vec4(mapThing((texture(_MainTex, uv) * _Color).rgb), 1.0);
+    return vec4(shadeMapObject((texture(_MainTex, uv) * _Color).rgb), 1.0);
 }
 
 [vertex]
 void vertex()
 {
-    placeMapThing();
+    mapObjectVertex();
     // A shadow needs no normal, so it carries the height above the shadow's plane.
-    normal.y = place.y - _ShadowHight;
-    place = shadowOf(place);
+    normal.y = worldPos.y - _ShadowHight;
+    worldPos = shadowOf(worldPos);
 }
 
 [pass]

@@ -2,10 +2,10 @@ name: tarsk/Terrain/Diffuse no Shadow, tarsk/Terrain/Diffuse Build no Shadow, ta
 bends: yes
 
 [vertex]
-void vertex() { placeMapThing(); }
+void vertex() { mapObjectVertex(); }
 
 [pass]
 vec4 fragment()
 {
-    return vec4(mapThing((texture(_MainTex, uv) * _Color).rgb), 1.0);
+    return vec4(shadeMapObject((texture(_MainTex, uv) * _Color).rgb), 1.0);
 }
