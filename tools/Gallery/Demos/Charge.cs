@@ -5,7 +5,7 @@ namespace Gallery.Demos;
 /// </summary>
 public sealed class Charge : Demo
 {
-    public override int FramesToScreenshot => 260;
+    public override int FramesToScreenshot => 154;
 
     protected override void OnCreate()
     {
@@ -37,12 +37,16 @@ public sealed class Charge : Demo
         public int Row;
 
         private bool charges;
+        private float elapsed;
 
         protected override void OnStart() => Owner.Euler = new(0, 90, 0);
 
         protected override void OnUpdate()
         {
-            float time = (Clock.Seconds + Row * (MarchTime + ChargeTime) / Rows) % (MarchTime + ChargeTime), charging = MathF.Max(0, time - MarchTime);
+            // Its own time, so that the screenshot doesn't depend on the demos shown before.
+            elapsed += Clock.Delta;
+            float time = (elapsed + Row * (MarchTime + ChargeTime) / Rows) % (MarchTime + ChargeTime);
+            float charging = MathF.Max(0, time - MarchTime);
             // Within about a third of a second he reaches his full speed.
             float gained = (Fast - Slow) * (charging - (1 - MathF.Exp(-3 * charging)) / 3);
             Owner.Position = new(time * Slow + gained - 8.6f, 0, Owner.Position.Z);
