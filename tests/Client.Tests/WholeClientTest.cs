@@ -130,10 +130,10 @@ public abstract class WholeClientTest : GameTest
     }
 
     /// <summary>Looks at or changes the signed-in player on the server.</summary>
-    protected T OnServer<T>(Func<Player, T> action) => Server.Run(zone => action(zone.FindPlayer(Services.Session.loginId)!));
+    protected T OnServer<T>(Func<Player, T> action) => Server.Run(zone => action(zone.FindPlayer(BrennkitManager.instance.loginId)!));
 
     /// <inheritdoc cref="OnServer{T}"/>
-    protected void OnServer(Action<Player> action) => Server.Run(zone => action(zone.FindPlayer(Services.Session.loginId)!));
+    protected void OnServer(Action<Player> action) => Server.Run(zone => action(zone.FindPlayer(BrennkitManager.instance.loginId)!));
 
     protected string[] TakeServerWarnings()
     {

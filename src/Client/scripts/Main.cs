@@ -102,9 +102,9 @@ public class Main : Component
         string text = TextManager.Instance.GetText(nameof(Text.System_Error));
         // An error can come before the texts are loaded.
         if (text.Length == 0)
-            Services.MessageBox.MessageBox(UntranslatedError, OnErrorConfirmed, null, "OK", null);
+            GUIMgr.Instance.MessageBox(UntranslatedError, OnErrorConfirmed, null, "OK", null);
         else
-            Services.MessageBox.MessageBox(text, OnErrorConfirmed, null, null, null);
+            GUIMgr.Instance.MessageBox(text, OnErrorConfirmed, null, null, null);
         errorBox = GUIMgr.Instance.FindMenu("MessageBox");
     }
 
@@ -284,9 +284,6 @@ public class Main : Component
         tableMgr = new OrvTableMgr();
         tableMgr.Init(bundles);
         GUIMgr screens = Add<GUIMgr>();
-        Services.LockScreen = screens;
-        Services.MessageBox = screens;
-        Services.Session = BrennkitManager.instance;
         Add<ScriptHost>().Begin();
         screens.InitMenuList();
         Add<CountDown>();
@@ -340,7 +337,7 @@ public class Main : Component
         if (IsInLoginState())
             return;
         string text = TextManager.Instance.GetText(nameof(Text.ui_message_reentry));
-        Services.MessageBox.MessageBox(text, static () => NetworkManager.instance.BackToLogin(), null, null, null);
+        GUIMgr.Instance.MessageBox(text, static () => NetworkManager.instance.BackToLogin(), null, null, null);
     }
 
     /// <summary>

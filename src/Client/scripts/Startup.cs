@@ -30,7 +30,6 @@ public static class Startup
         GUIMgr screens = services.Add<GUIMgr>();
         services.Add<ScriptHost>().Begin();
         screens.InitMenuList();
-        (Services.LockScreen, Services.MessageBox, Services.Session) = (screens, screens, BrennkitManager.instance);
         GameSetting.instance.option.mLanguage = language;
         TextManager.Instance.SetCurLanguage(Enum.Parse<TextManager.LANGUAGE>(language));
         TextManager.Instance.ReloadLanguage();

@@ -131,17 +131,16 @@ public class GameSettingTests : ClientTest
         Assert.DoesNotContain("-5", stored);
         Assert.StartsWith("""{"zoneidlist":"{\"u1\":7}","zoneid":"7","logintype":"3","accountid":"u1","token":""", stored);
 
-        var returning = new BrennkitManager();
-        Services.Session = returning;
+        EarlierRun.Forget();
         new GameSetting().Init();
-        Assert.Equal(("u1", "Ann", 7, 3), (returning.uid, returning.uname, returning.zoneId, returning.loginType));
-        Assert.Equal(("token-5", "key-5", "salt-5", "sign-5"), (returning.session, returning.keyurl, returning.salt, returning.signature));
+        Assert.Equal(("u1", "Ann", 7, 3), (Account.uid, Account.uname, Account.zoneId, Account.loginType));
+        Assert.Equal(("token-5", "key-5", "salt-5", "sign-5"), (Account.session, Account.keyurl, Account.salt, Account.signature));
 
         // Another key, as after a copy to another machine: the player signs in again.
         Directory.Delete(Game.Folders.Keys, recursive: true);
         Game.Start(Device, Game.Folders);
         new GameSetting().Init();
-        Assert.Equal(("u1", ""), (returning.uid, returning.session));
+        Assert.Equal(("u1", ""), (Account.uid, Account.session));
         Assert.Equal(4, TakeProblems().Length);
     }
 

@@ -53,11 +53,10 @@ public class MainTests : WholeClientTest
     public void WhatFailsInEveryFrameIsToldOnce()
     {
         StartClient();
-        var player = new NotingPlayer();
-        Services.MessageBox = player;
+        ScriptHost.Scripts.Run("Boxes = 0 function MessageBox.Show() Boxes = Boxes + 1 end");
         for (int i = 0; i < 3; i++, Frames())
             Log.Exception(new InvalidOperationException("broken"));
-        Assert.Single(player.Boxes);
+        Assert.Equal(1.0, ScriptHost.Scripts.Run("return Boxes")[0]);
         Assert.Equal(3, TakeProblems().Length);
     }
 

@@ -6,7 +6,7 @@ using Qorlith;
 /// script module of the same name. This file holds the open menus, the others how they come and go and what scripts ask
 /// besides.
 /// </summary>
-public partial class GUIMgr : Component, ILockScreen, IMessageBox
+public partial class GUIMgr : Component
 {
     private const string RootName = "UI Root";
     private const string TopRootName = "UI Top Root";
@@ -101,6 +101,7 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
     public void TriggerOnMenuOpen(string name) => onMenuOpen?.Invoke(name);
 
     /// <summary>Keeps the player from touching anything. It doesn't count: one unlock frees the screen.</summary>
+    /// <summary>Keeps the player from touching anything. Locks aren't counted: one unlock frees the screen.</summary>
     public void LockScreen()
     {
         if (FindMenu(LockMenu) is null)
@@ -109,6 +110,7 @@ public partial class GUIMgr : Component, ILockScreen, IMessageBox
 
     public void UnlockScreen() => CloseMenu(LockMenu);
 
+    /// <param name="okText">In place of the usual word on the button.</param>
     public void MessageBox(string msg, Action? okCallback, Action? cancelCallback, string? okText, string? cancelText) =>
         ScriptHost.Call("MessageBox.Show", msg, okCallback, cancelCallback, okText, cancelText);
 

@@ -395,7 +395,7 @@ public class GameStateBattle : GameState
         BeginWaiting();
         DebugUtils.LogError($"The battle {BattleId} can't be loaded: {reason}");
         Host.ClearLevel();
-        Services.MessageBox.MessageBox(TextManager.Instance.GetText(nameof(Text.Battle_LoadFailed)), ReturnToCity, null, null, null);
+        GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(nameof(Text.Battle_LoadFailed)), ReturnToCity, null, null, null);
     }
 
     private void ReturnToCity() => GetStateMachine()!.ChangeState(GameStateMain.Instance, "", null);

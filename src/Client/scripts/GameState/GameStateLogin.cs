@@ -93,7 +93,7 @@ public class GameStateLogin : GameState
             DamageNotice.Show($"The screen {Menu} can't be read.");
         CallScreen("ShowVersion", GameStateMain.Instance.GetVersion());
         Network.EnableAutoConnect = false;
-        Services.LockScreen.UnlockScreen();
+        GUIMgr.Instance.UnlockScreen();
         // The first step is entered anew even if the last login ended in it.
         (mState, mNextState) = (EInitState.eCount, EInitState.eCheckConfig);
         done?.Invoke();
@@ -204,7 +204,7 @@ public class GameStateLogin : GameState
     /// <summary>Tells the player that the server can't be reached, and starts over when that is confirmed.</summary>
     public void ReLogin()
     {
-        Services.MessageBox.MessageBox(TextManager.Instance.GetText(nameof(Text.login_hint7)), StartOver, null, null, null);
+        GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(nameof(Text.login_hint7)), StartOver, null, null, null);
         state = EInitState.eIdel;
     }
 

@@ -27,7 +27,7 @@ public partial class GameSetting
     {
         if (Read(ESavingType.ePlayerData) is not { } record)
             return;
-        ISessionStore account = Services.Session;
+        BrennkitManager account = BrennkitManager.instance;
         foreach ((string uid, string? zone) in ReadObject(record.GetValueOrDefault("zoneidlist") ?? "") ?? [])
             account.zoneIdList[uid] = ToNumber(zone);
         account.loginType = ToNumber(record.GetValueOrDefault("logintype"));
@@ -44,7 +44,7 @@ public partial class GameSetting
 
     public void SaveLoginInfo()
     {
-        ISessionStore account = Services.Session;
+        BrennkitManager account = BrennkitManager.instance;
         if (account.uid is not null)
             account.zoneIdList[account.uid] = account.zoneId;
         string text = ToJson(

@@ -33,7 +33,7 @@ internal static class LoginRequests
     }
 
     /// <summary>For the game server, after a lost connection.</summary>
-    public static MsgLoginGameVerifyAccount_CS Reconnect(ISessionStore account)
+    public static MsgLoginGameVerifyAccount_CS Reconnect(BrennkitManager account)
     {
         MsgLoginGameVerifyAccount_CS login = ForGameServer(account);
         login.isreconn = true;
@@ -41,7 +41,7 @@ internal static class LoginRequests
         return login;
     }
 
-    private static MsgLoginGameVerifyAccount_CS ForGameServer(ISessionStore account) => new()
+    private static MsgLoginGameVerifyAccount_CS ForGameServer(BrennkitManager account) => new()
     {
         accId = account.loginId,
         accType = (uint)account.loginType,
@@ -49,7 +49,7 @@ internal static class LoginRequests
         accKey = account.uid ?? "",
         accUserName = account.uname,
         deviceId = PlatformUtils.GetUniqueIdentifier(),
-        package = BrennkitManager.instance.GetPackageName(),
+        package = account.GetPackageName(),
         acctoken = account.session,
         pf = account.salt,
         pfkey = account.signature,

@@ -18,7 +18,7 @@ internal sealed class MessageDispatcher(TrafficLog traffic)
     public void LockScreenFor(uint sequence)
     {
         if (locking.Count == 0)
-            Services.LockScreen.LockScreen();
+            GUIMgr.Instance.LockScreen();
         locking.Add(sequence);
     }
 
@@ -26,7 +26,7 @@ internal sealed class MessageDispatcher(TrafficLog traffic)
     public void Unlock(Predicate<uint> isOver)
     {
         if (locking.RemoveWhere(isOver) > 0 && locking.Count == 0)
-            Services.LockScreen.UnlockScreen();
+            GUIMgr.Instance.UnlockScreen();
     }
 
     /// <summary>Forgets a request that can't be sent.</summary>
@@ -111,7 +111,7 @@ internal sealed class MessageDispatcher(TrafficLog traffic)
     {
         bool wasLocking = locking.Remove(sequence);
         if (wasLocking && locking.Count == 0)
-            Services.LockScreen.UnlockScreen();
+            GUIMgr.Instance.UnlockScreen();
         return wasLocking;
     }
 }

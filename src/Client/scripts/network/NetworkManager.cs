@@ -320,7 +320,7 @@ public class NetworkManager : CSocket.ITrafficObserver
 
     public void SendReconnectRequest()
     {
-        MsgLoginGameVerifyAccount_CS login = LoginRequests.Reconnect(Services.Session);
+        MsgLoginGameVerifyAccount_CS login = LoginRequests.Reconnect(BrennkitManager.instance);
         uint sequence = NextSequence();
         DebugUtils.Log("MsgClientReconnectGatewayRequest");
         SendAtOnce(login, sequence);
@@ -333,7 +333,7 @@ public class NetworkManager : CSocket.ITrafficObserver
         var response = Codec.Decode<MsgLoginGameVerifyAccount_SC>(data);
         if (response.code == (uint)RequestCode.Code_OK)
         {
-            Services.Session.reconnectKey = unchecked((int)response.reconnKey);
+            BrennkitManager.instance.reconnectKey = unchecked((int)response.reconnKey);
             state = resendMessage() ? EState.eState_ResendLostMsg : EState.eState_Normal;
             GUIMgr.Instance?.FindMenu("Global")?.CallFunc("Reconnect");
         }
@@ -361,7 +361,7 @@ public class NetworkManager : CSocket.ITrafficObserver
         Close();
         sInstance = null;
         GUIMgr.Instance.CloseAllMenu();
-        Services.LockScreen.LockScreen();
+        GUIMgr.Instance.LockScreen();
         try
         {
             Main.Instance.CurrentGameState?.OnLeave();
@@ -395,7 +395,7 @@ public class NetworkManager : CSocket.ITrafficObserver
         {
             text = string.Format(CultureInfo.InvariantCulture, text, GameTime.SecondToStringYMDLocal(forbid));
         }
-        Services.MessageBox.MessageBox(text, _okCallback, null, null, null);
+        GUIMgr.Instance.MessageBox(text, _okCallback, null, null, null);
     }
 
     void CSocket.ITrafficObserver.OnSent(int count) => Traffic.OnBytesSent(count);
@@ -410,7 +410,7 @@ public class NetworkManager : CSocket.ITrafficObserver
     };
 
     private static void Tell(string textKey, Action ok) =>
-        Services.MessageBox.MessageBox(TextManager.Instance.GetText(textKey), ok, null, null, null);
+        GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(textKey), ok, null, null, null);
 
     /// <summary>Never 0, which marks pushes and heartbeats.</summary>
     private uint NextSequence() => m_iMsgSequence = m_iMsgSequence == uint.MaxValue ? 1 : m_iMsgSequence + 1;

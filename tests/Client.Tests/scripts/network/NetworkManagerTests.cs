@@ -7,7 +7,7 @@ using ProtoMsg;
 namespace Client.Tests;
 
 /// <summary>The manager alone, over a socket whose other end is the test.</summary>
-public sealed class NetworkManagerTests : ClientTest
+public sealed class NetworkManagerTests : MenuTest
 {
     private const int DeadlineMilliseconds = 30_000;
 
@@ -17,12 +17,17 @@ public sealed class NetworkManagerTests : ClientTest
 
     public NetworkManagerTests()
     {
+        Menu("Waiting");
+        Script("MessageBox = { Show = function() tell('box') end }");
+        Begin();
         network = NetworkManager.instance;
         listener.Start();
         network.ConnectServer("127.0.0.1", $"{((IPEndPoint)listener.LocalEndpoint).Port}");
         peer = Accept();
         UpdateUntil(() => network.state == NetworkManager.EState.eState_Normal);
     }
+
+    private static bool IsLocked => Menus.FindMenu("Waiting") is not null;
 
     /// <summary>The key is 00 01 … 0F, the iv 10 11 … 1F.</summary>
     private static MsgEncryptKeyData Cipher => new LocalServer.Cipher(Sequence(0), Sequence(16)).Describe();
@@ -82,9 +87,9 @@ public sealed class NetworkManagerTests : ClientTest
             peer.Close();
         });
         UpdateUntil(() => network.state == NetworkManager.EState.eState_Idel);
-        Assert.Equal((400, 1), (pushes, Player.Boxes.Count));
+        Assert.Equal((400, 1), (pushes, Told().Length));
         Assert.Equal(0u, network.Request(new MsgGetMoneyRequest(), lockScreen: true));
-        Assert.False(Player.IsLocked);
+        Assert.False(IsLocked);
     }
 
     [Fact]
@@ -102,10 +107,10 @@ public sealed class NetworkManagerTests : ClientTest
         Respond(3);
         UpdateUntil(() => network.GetMsgStackCount() == 1);
         network.sendRequestPackage();
-        Assert.True(Player.IsLocked && !peer.DataAvailable);
+        Assert.True(IsLocked && !peer.DataAvailable);
 
         Respond(2);
-        UpdateUntil(() => !Player.IsLocked);
+        UpdateUntil(() => !IsLocked);
         network.sendRequestPackage();
         Assert.Equal(4u, Receive(1)[0].Message.seqid);
     }
@@ -152,7 +157,7 @@ public sealed class NetworkManagerTests : ClientTest
         Task<uint> rest = Task.Run(() => Receive(1)[0].Message.seqid);
         UpdateUntil(() => rest.IsCompleted);
         Respond(4);
-        UpdateUntil(() => !Player.IsLocked);
+        UpdateUntil(() => !IsLocked);
     }
 
     [Fact]
@@ -172,7 +177,7 @@ public sealed class NetworkManagerTests : ClientTest
         UpdateUntil(() => network.GetMsgStackCount() == 0);
 
         Assert.Equal(["script"], heard);
-        Assert.False(Player.IsLocked);
+        Assert.False(IsLocked);
         Assert.Equal(["InvalidOperationException: push", "InvalidOperationException: response"], TakeProblems());
     }
 

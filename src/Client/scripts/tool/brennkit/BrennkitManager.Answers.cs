@@ -20,7 +20,7 @@ public partial class BrennkitManager
 
     public void OnLoginCallback(string _param)
     {
-        Services.LockScreen.UnlockScreen();
+        GUIMgr.Instance.UnlockScreen();
         JsonObject answer = Parse(_param);
         devicetoken = Text(answer, "devicetoken") ?? devicetoken;
         if (Text(answer, "_channel") is { } channel)
@@ -55,14 +55,14 @@ public partial class BrennkitManager
 
     public IEnumerator<Wait?> logoutProcess()
     {
-        Services.LockScreen.LockScreen();
+        GUIMgr.Instance.LockScreen();
         yield return Wait.Seconds(1);
         logoutMsbOnOk();
     }
 
     public IEnumerator<Wait?> logoutQuillonProcess()
     {
-        Services.LockScreen.LockScreen();
+        GUIMgr.Instance.LockScreen();
         yield return Wait.Seconds(1);
         logoutQuillonMsbOnOk();
     }
@@ -122,7 +122,7 @@ public partial class BrennkitManager
             _ => null,
         };
         if (text is not null)
-            Services.MessageBox.MessageBox(TextManager.Instance.GetText(text), null, null, null, null);
+            GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(text), null, null, null, null);
     }
 
     /// <summary>The publisher waits for the manager: that it can be called says that it is there.</summary>

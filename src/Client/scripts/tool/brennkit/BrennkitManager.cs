@@ -6,7 +6,7 @@ using ProtoMsg;
 /// The client's side of the publisher's services, and the account that is signed in. This file asks, the answers come to
 /// the other. All documents are JSON objects.
 /// </summary>
-public partial class BrennkitManager : ISessionStore
+public partial class BrennkitManager
 {
     private const string PackageName = "tarsk";
     private const int Channel = 200;
@@ -22,6 +22,7 @@ public partial class BrennkitManager : ISessionStore
 
     public static BrennkitManager instance => sInstance ??= new BrennkitManager();
 
+    /// <summary>The channel through which this build's players sign in.</summary>
     public AccType platform
     {
         get => mPlatform;
@@ -35,9 +36,13 @@ public partial class BrennkitManager : ISessionStore
         set => mResultCode = value;
     }
 
+    /// <summary>The account's key, which alone proves it: never log it.</summary>
     public string? uid { get; set; } = "";
+
     public string uname { get; set; } = "";
     public int charId { get; set; }
+
+    /// <summary>A credential, like salt and signature: never log them, and store them only protected.</summary>
     public string session { get; set; } = "";
 
     /// <summary>Pays in the player's name.</summary>
@@ -49,7 +54,10 @@ public partial class BrennkitManager : ISessionStore
     public string devicetoken { get; set; } = "";
     public string? osVersion { get; set; }
     public string? model { get; set; }
+
+    /// <summary>The zone last chosen, by account.</summary>
     public Dictionary<string, int> zoneIdList { get; } = [];
+
     public int zoneId { get; set; }
     public string zoneName { get; set; } = "";
     public int loginType { get; set; }
