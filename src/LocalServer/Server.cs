@@ -13,6 +13,7 @@ public sealed class Server : IDisposable
     private static readonly TimeSpan tickInterval = TimeSpan.FromMilliseconds(10);
 
     private readonly Lock gate = new();
+    private readonly FolderLock folderLock;
     private readonly Zone zone;
     private readonly PublishedContent? content;
     private readonly Listener game, login;
@@ -20,13 +21,21 @@ public sealed class Server : IDisposable
     private readonly Timer ticks;
     private bool isStopped;
 
-    public Server(ServerOptions options)
+    /// <exception cref="FolderInUseException">Another server runs on the data folder.</exception>
+    public Server(ServerOptions options) : this(options, new FolderLock(options))
     {
+    }
+
+    /// <param name="folderLock">The lock on the data folder, for a caller that took it early. The server releases it.</param>
+    public Server(ServerOptions options, FolderLock folderLock)
+    {
+        this.folderLock = folderLock;
         zone = new Zone(options);
         content = options.ContentFolder is { } folder ? new PublishedContent(folder) : null;
         var cipher = Cipher.CreateRandom();
         game = new Listener(gate, options, cipher, connection => new GameSession(connection, zone));
-        login = new Listener(gate, options, cipher: null, connection => new LoginSession(connection, zone, game.Port, cipher, DescribeContent));
+        login = new Listener(
+            gate, options, cipher: null, connection => new LoginSession(connection, zone, game.Port, cipher, DescribeContent));
         web = new WebHost(FindFile);
         ticks = new Timer(_ => Tick(), null, tickInterval, tickInterval);
     }
@@ -76,6 +85,7 @@ public sealed class Server : IDisposable
         web.Dispose();
         login.Dispose();
         game.Dispose();
+        folderLock.Dispose();
     }
 
     private byte[]? FindFile(string path) => path == "loginlist.xml" ? LoginList() : content?.Read(path);

@@ -23,4 +23,6 @@ public sealed record ServerOptions(string DataFolder)
 
     /// <summary>How long a player may be silent: several heartbeats.</summary>
     public TimeSpan IdleTimeout { get; init; } = TimeSpan.FromMinutes(10);
+
+    internal string ServerFolder => Path.Combine(DataFolder, "Server");
 }

@@ -15,7 +15,7 @@ public sealed class Zone
     internal Zone(ServerOptions options)
     {
         Options = options;
-        Folder = Path.Combine(options.DataFolder, "Server");
+        Folder = options.ServerFolder;
         store = new AccountStore(Path.Combine(Folder, "Accounts"), options.Warning);
         foreach (Account account in store.LoadAll())
             players[account.Id] = new Player(account, store);

@@ -31,8 +31,16 @@ var folders = new Folders(Title);
 if (options.DataFolder is { } data)
     folders = folders with { Data = data, Keys = Path.Combine(data, "Keys") };
 
-// The server starts while the window opens.
-Task<Server?> starting = Task.Run(() => StartServerIfNeeded(folders.Data));
+Task<Server?> starting;
+try
+{
+    starting = StartServerIfNeeded(new ServerOptions(folders.Data) { Info = Log.Info, Warning = Log.Warning });
+}
+catch (FolderInUseException e)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
 DesktopProgram.Run(Title, 1280, 720, Begin, folders);
 starting.Result?.Dispose();
 return 0;
@@ -43,18 +51,27 @@ void Begin(DesktopDevice device)
     Startup.Begin();
 }
 
-// The client knows nothing of it but the address of its list.
-static Server? StartServerIfNeeded(string dataFolder)
+// The folder is locked before there is a window; the server starts while that opens.
+static Task<Server?> StartServerIfNeeded(ServerOptions options)
 {
-    if (BuildSettings.LoginList.Length > 0)
-        return null;
-    try
+    if (BuildSettings.LoginList.Length > 0 || TryStarting(() => new FolderLock(options)) is not { } folderLock)
+        return Task.FromResult<Server?>(null);
+    return Task.Run(() => TryStarting(() =>
     {
-        var server = new Server(new ServerOptions(dataFolder) { Info = Log.Info, Warning = Log.Warning });
+        var server = new Server(options, folderLock);
+        // The client knows nothing of it but the address of its list.
         Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, server.ListAddress);
         return server;
+    }));
+}
+
+static T? TryStarting<T>(Func<T> start) where T : class
+{
+    try
+    {
+        return start();
     }
-    catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or Win32Exception)
+    catch (Exception failure) when (failure is (IOException and not FolderInUseException) or UnauthorizedAccessException or Win32Exception)
     {
         // The login screen tells the player that there is no server.
         Log.Warning($"The local server can't start: {failure.Message}");

@@ -32,6 +32,24 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public void NeitherASecondServerNorAnOldCopyOverwritesWhatWasWon()
+    {
+        using (var anna = SocketClient.SignIn(server, "anna"))
+        {
+            string file = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories).Single();
+            for (int copy = 0; copy < 20; copy++)
+                File.Copy(file, Path.ChangeExtension(file, $"copy{copy}.json"));
+            Assert.Contains("--data", Assert.Throws<FolderInUseException>(() => new Server(Options)).Message);
+            Win(anna, 5);
+        }
+
+        Restart(Options);
+
+        using var again = SocketClient.SignIn(server, "anna");
+        Assert.Equal(155ul, Gems(again));
+    }
+
+    [Fact]
     public void AResentRequestGetsItsFirstResponseUntilTheNextLogin()
     {
         using var first = SocketClient.SignIn(server, "anna");
@@ -109,9 +127,12 @@ public sealed class ServerTests : IDisposable
         Assert.Contains("silent", NextWarning());
     }
 
-    [Fact]
-    public async Task OnItsOwnItPrintsItsAddressFirstAndEndsCleanly()
+    [Theory]
+    [InlineData("TERM", 0)]
+    [InlineData("KILL", 137)]
+    public async Task OnItsOwnItPrintsItsAddressFirstAndHoldsItsFolderUntilItEnds(string signalName, int exitCode)
     {
+        server.Dispose();
         var start = new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "LocalServer"), ["--data", folder]) { RedirectStandardOutput = true };
         using Process program = Process.Start(start)!;
         try
@@ -119,10 +140,12 @@ public sealed class ServerTests : IDisposable
             using var web = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             string? address = await program.StandardOutput.ReadLineAsync().WaitAsync(SocketClient.Deadline);
             Assert.Contains("<server ip=\"127.0.0.1\"", await web.GetStringAsync(address));
+            Assert.Throws<FolderInUseException>(() => new Server(Options));
 
-            using Process signal = Process.Start("sh", ["-c", $"kill -TERM {program.Id}"]);
+            using Process signal = Process.Start("sh", ["-c", $"kill -{signalName} {program.Id}"]);
             await program.WaitForExitAsync().WaitAsync(SocketClient.Deadline);
-            Assert.Equal(0, program.ExitCode);
+            Assert.Equal(exitCode, program.ExitCode);
+            Restart(Options);
         }
         finally
         {

@@ -14,14 +14,18 @@ internal sealed class AccountStore(string folder, Action<string> warn)
         return [.. Directory.GetFiles(folder, "*.json").Select(Load).OfType<Account>()];
     }
 
-    public void Save(Account account) =>
-        SafeFile.Write(Path.Combine(folder, $"{account.Id}.json"), JsonSerializer.SerializeToUtf8Bytes(account, format));
+    public void Save(Account account) => SafeFile.Write(FileOf(account), JsonSerializer.SerializeToUtf8Bytes(account, format));
+
+    private string FileOf(Account account) => Path.Combine(folder, $"{account.Id}.json");
 
     private Account? Load(string file)
     {
         try
         {
-            return JsonSerializer.Deserialize<Account>(File.ReadAllBytes(file), format) ?? throw new JsonException("It holds no account.");
+            Account account = JsonSerializer.Deserialize<Account>(File.ReadAllBytes(file), format)
+                ?? throw new JsonException("It holds no account.");
+            // A copy under another name is older than the account's own file, and would be saved over it.
+            return file == FileOf(account) ? account : null;
         }
         catch (JsonException failure)
         {

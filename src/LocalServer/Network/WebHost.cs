@@ -75,7 +75,8 @@ public sealed class WebHost : IDisposable
             await response.OutputStream.WriteAsync(file);
             response.Close();
         }
-        catch (Exception failure) when (failure is HttpListenerException or IOException or ObjectDisposedException)
+        catch (Exception failure)
+            when (failure is HttpListenerException or IOException or UnauthorizedAccessException or ObjectDisposedException)
         {
             response.Abort();
         }

@@ -59,21 +59,16 @@ internal sealed class LoginSession(
         };
     }
 
-    private DtoAreaInfo DescribeArea() => new()
+    private DtoAreaInfo DescribeArea()
     {
-        areaId = 1,
-        areaName = "Local",
-        resVersion = content().Version,
-        resUpdateUrl = content().Address,
-        zonelist =
+        var onlyZone = new DtoAreaZoneInfo
         {
-            new DtoAreaZoneInfo
-            {
-                zoneId = Zone.Id,
-                zoneName = Zone.Name,
-                status = (uint)ZoneStatus.ZONE_STATUS_FREE,
-                charinfo = new MyCharacterInfo { charid = player!.Id, charname = player.Account.Name },
-            },
-        },
-    };
+            zoneId = Zone.Id,
+            zoneName = Zone.Name,
+            status = (uint)ZoneStatus.ZONE_STATUS_FREE,
+            charinfo = new MyCharacterInfo { charid = player!.Id, charname = player.Account.Name },
+        };
+        (string version, string address) = content();
+        return new() { areaId = 1, areaName = "Local", resVersion = version, resUpdateUrl = address, zonelist = { onlyZone } };
+    }
 }
