@@ -3,6 +3,7 @@ using System.IO.Compression;
 using System.Text;
 using System.Text.Json;
 using System.Text.RegularExpressions;
+using Engine;
 using Orvane;
 
 namespace ContentTool;
@@ -24,11 +25,10 @@ public static partial class BundlePacker
     public static string Pack(string sources, string target)
     {
         string version = (HighestVersion(target) + 1).ToString(CultureInfo.InvariantCulture);
-        Entry[] entries = [.. Directory.EnumerateFiles(sources, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
-            .Select(file => Entry.Read(sources, file))];
-        Dictionary<string, string> paths = entries.DistinctBy(static entry => entry.Id).ToDictionary(static entry => entry.Id, static entry => entry.Bundle);
-        Dictionary<string, Entry[]> bundles = entries.GroupBy(static entry => entry.Bundle).ToDictionary(static group => group.Key, Enumerable.ToArray);
-        Dictionary<string, string[]> dependencies = bundles.ToDictionary(static bundle => bundle.Key, bundle => Dependencies(bundle.Value, paths));
+        Entry[] entries = ReadAll(sources);
+        var paths = entries.DistinctBy(static entry => entry.Id).ToDictionary(static entry => entry.Id, static entry => entry.Bundle);
+        var bundles = entries.GroupBy(static entry => entry.Bundle).ToDictionary(static group => group.Key, Enumerable.ToArray);
+        var dependencies = bundles.ToDictionary(static bundle => bundle.Key, bundle => Dependencies(bundle.Value, paths));
         bundles[MainBundle] = [new("manifest.json", JsonSerializer.SerializeToUtf8Bytes(new { type = "BundleManifest", dependencies }))];
 
         var published = new ContentFiles();
@@ -42,17 +42,33 @@ public static partial class BundlePacker
             assets.Add(new { name, version, md5 = Utils.GetMd5Hash(bytes), size, need = IsNeededAtStart(name) ? "1" : "0" });
         }
         published.Add(version, ".assetpathtable.txt", JsonSerializer.SerializeToUtf8Bytes(paths));
-        // Last, because a running server announces a version as soon as its list is there.
-        published.Add(version, ListName, JsonSerializer.SerializeToUtf8Bytes(new { assets }));
         published.Save(target);
+        // Last and as a whole, because a running server announces a version as soon as its list is there.
+        SafeFile.Write(Path.GetFullPath(Path.Combine(target, version + ListName)), JsonSerializer.SerializeToUtf8Bytes(new { assets }));
         return version;
+    }
+
+    private static Entry[] ReadAll(string sources)
+    {
+        if (!Directory.Exists(sources))
+            throw new ContentException(sources, 0, $"There is no folder {sources}.");
+        IEnumerable<string> files = Directory.EnumerateFiles(sources, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal);
+        Entry[] entries = [.. files.Select(file => Entry.Read(sources, file))];
+        HashSet<string> taken = [];
+        foreach (Entry entry in entries)
+        {
+            if (entry.Bundle == MainBundle || !taken.Add(entry.Path))
+                throw new ContentException(sources, 0, $"{entry.Path} needs another name: another file or the main bundle has it.");
+        }
+        return entries;
     }
 
     /// <summary>The client reads scripts and tables once, when it starts.</summary>
     private static bool IsNeededAtStart(string bundle) => bundle == MainBundle || bundle.Split('/', '.')[0] is "lua" or "dat";
 
     private static int HighestVersion(string target) => !Directory.Exists(target) ? 0 : Directory.EnumerateFiles(target, "*" + ListName)
-        .Select(static file => int.TryParse(Path.GetFileName(file).Split('.')[0], CultureInfo.InvariantCulture, out int version) ? version : 0)
+        .Select(static file => Path.GetFileName(file).Split('.')[0])
+        .Select(static prefix => int.TryParse(prefix, CultureInfo.InvariantCulture, out int version) ? version : 0)
         .Append(0).Max();
 
     /// <summary>The other bundles that hold an asset whose id stands in one of these JSON files.</summary>

@@ -11,8 +11,7 @@ switch (args)
     case ["check", var sources, var target]:
         return Check(sources, target);
     case ["pack", var sources, var target]:
-        Console.WriteLine($"Packed as resource version {BundlePacker.Pack(sources, target)}.");
-        return 0;
+        return Pack(sources, target);
     default:
         Console.Error.WriteLine("""
             ContentTool make TARGET [RECIPE...]   makes the game's content in the folder TARGET, or only what these recipes make
@@ -20,6 +19,20 @@ switch (args)
             ContentTool pack SOURCES TARGET       packs the content in SOURCES into bundles, for ./serve --content TARGET
             """);
         return 1;
+}
+
+static int Pack(string sources, string target)
+{
+    try
+    {
+        Console.WriteLine($"Packed as resource version {BundlePacker.Pack(sources, target)}.");
+        return 0;
+    }
+    catch (Exception failure) when (failure is ContentException or IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(failure.Message);
+        return 1;
+    }
 }
 
 static int Make(string target, string[] chosen)

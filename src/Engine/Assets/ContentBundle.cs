@@ -31,6 +31,22 @@ public sealed class ContentBundle : Asset
 
     internal ContentSource Files { get; } = new();
 
+    /// <summary>Whether <see cref="Content.OpenBundle"/> would open these bytes.</summary>
+    public static bool IsReadable(byte[] bytes)
+    {
+        try
+        {
+            using var archive = new ZipArchive(new MemoryStream(bytes));
+            // The directory is read on first use.
+            _ = archive.Entries;
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>Loads an asset by its file's name or path; null as for <see cref="Content.Load{T}"/>.</summary>
     public T? Load<T>(string name) where T : LiveObject => (T?)Files.Load(typeof(T), name);
 

@@ -120,9 +120,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
     public void DeleteAllAssetBundles()
     {
         cache.Wipe();
-        SaveResourceVersion("");
-        TextManager.Instance.Clear();
-        Game.Scenes.Load(FirstScene.SceneName);
+        RestartWithoutContent();
     }
 
     public void ClearDelegate() => (isChecking, onCheckPercent, onBundleLoad) = (null, null, null);
@@ -168,9 +166,10 @@ public class AssetBundleManager : Component, AssetbundleLoader
     protected override void OnCreate()
     {
         bundles = new OpenBundles(GetLocalAssetbundle);
-        if (!cache.Open())
+        // Another build's cache that can't be deleted is left unused: a restart would only find it again.
+        if (!cache.Open() && cache.Wipe())
         {
-            DeleteAllAssetBundles();
+            RestartWithoutContent();
             cache.Open();
         }
         instance = this;
@@ -191,6 +190,13 @@ public class AssetBundleManager : Component, AssetbundleLoader
     }
 
     private static string Megabytes(long bytes) => (bytes / (1024.0 * 1024)).ToString("F2", CultureInfo.InvariantCulture) + "M";
+
+    private static void RestartWithoutContent()
+    {
+        SaveResourceVersion("");
+        TextManager.Instance.Clear();
+        Game.Scenes.Load(FirstScene.SceneName);
+    }
 
     private static void SaveResourceVersion(string resourceVersion)
     {
@@ -318,9 +324,22 @@ public class AssetBundleManager : Component, AssetbundleLoader
         }
         CheckRemote();
         if (isComplete)
-            onCheckPercent?.Invoke(1);
+            ReportProgress(1);
         total = 0;
         EndRun();
+    }
+
+    /// <summary>A handler that fails must not end the run unannounced: login, menus and battles wait for its end.</summary>
+    private void ReportProgress(float part)
+    {
+        try
+        {
+            onCheckPercent?.Invoke(part);
+        }
+        catch (Exception failure)
+        {
+            Log.Exception(failure);
+        }
     }
 
     /// <returns>False when the bundle is given up.</returns>
@@ -346,7 +365,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
             using WebRequest bundle = WebRequest.Get(url, maxBytes: item.Size);
             do
             {
-                onCheckPercent?.Invoke(total > 0 ? Math.Min(1, (current + item.Size * bundle.Progress) / total) : 0);
+                ReportProgress(total > 0 ? Math.Min(1, (current + item.Size * bundle.Progress) / total) : 0);
                 yield return null;
             }
             while (!bundle.IsDone);
@@ -366,6 +385,9 @@ public class AssetBundleManager : Component, AssetbundleLoader
             return bundle.Error;
         if (AssetsUtility.GetMd5Hash(bundle.Bytes) != item.mMd5)
             return "Its MD5 isn't the listed one.";
+        // Saved, it would fail at every load, be downloaded again, and restart every login.
+        if (!ContentBundle.IsReadable(bundle.Bytes))
+            return "It is no bundle.";
         if (!cache.SaveBundle(item, bundle.Bytes))
             return "It can't be saved. Is the disk full?";
         current += item.Size;

@@ -143,7 +143,8 @@ public static class AssetsUtility
     public static byte[] EncryptData(byte[] bin)
     {
         byte[] block = EncryptDataSimple([.. Int32Bytes(CalcSum(bin)), .. bin], out int seed);
-        return [.. Int32Bytes(ENCRYPT_HEAD_MAGIC), .. Int32Bytes(ENCRYPT_HEAD_VERSION), .. Int32Bytes(block.Length), .. Int32Bytes(seed), .. block];
+        int[] head = [ENCRYPT_HEAD_MAGIC, ENCRYPT_HEAD_VERSION, block.Length, seed];
+        return [.. head.SelectMany(Int32Bytes), .. block];
     }
 
     /// <exception cref="InvalidDataException">The container is damaged.</exception>

@@ -20,11 +20,12 @@ internal sealed class BundleCache
 
     private static string Folder => AssetsUtility.GetCachePath();
 
-    /// <summary>Whether a name stays inside the folder, on every system, and is none of the lists.</summary>
+    /// <summary>Whether a name stays inside the folder, on every system, and is neither a list's nor a manifest's.</summary>
     public static bool IsValidName(string name)
     {
         string[] segments = name.Split('/');
         return !lists.Contains(segments[0], StringComparer.OrdinalIgnoreCase)
+            && !name.EndsWith(ManifestSuffix, StringComparison.OrdinalIgnoreCase)
             && segments.All(static segment => segment is [.., not ('.' or ' ')] && !segment.Any(static c => c is < ' ' or '\\' or ':'));
     }
 
@@ -44,7 +45,8 @@ internal sealed class BundleCache
         return true;
     }
 
-    public void Wipe()
+    /// <returns>Whether the folder is gone.</returns>
+    public bool Wipe()
     {
         versions.Clear();
         AssetPaths = [];
@@ -52,10 +54,12 @@ internal sealed class BundleCache
         {
             if (Directory.Exists(Folder))
                 Directory.Delete(Folder, recursive: true);
+            return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"The content cache couldn't be deleted: {failure.Message}");
+            return false;
         }
     }
 
@@ -71,7 +75,7 @@ internal sealed class BundleCache
 
     public bool HasBundle(string name) => IsValidName(name) && File.Exists(Folder + name);
 
-    /// <summary>Manifests are stored unchecked, so only a name that was verified as a bundle is read as one.</summary>
+    /// <summary>Only a file that was verified as a bundle is read as one.</summary>
     public byte[]? ReadBundle(string name) => IsValidName(name) && versions.ContainsKey(name) ? Read(name) : null;
 
     /// <summary>Stores a verified bundle and records it in the local list.</summary>

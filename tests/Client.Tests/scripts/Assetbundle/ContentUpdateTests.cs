@@ -47,6 +47,7 @@ public sealed class ContentUpdateTests : WholeClientTest
     [InlineData("cut", "Its MD5 isn't the listed one.")]
     [InlineData("endless", "The response is longer than")]
     [InlineData("missing", "404")]
+    [InlineData("listed garbage", "It is no bundle.")]
     public void ABadDownloadNeverRunsAndThePlayerStillGetsIn(string fault, string warning)
     {
         PublishMotto("evil");
@@ -56,6 +57,11 @@ public sealed class ContentUpdateTests : WholeClientTest
         File.WriteAllBytes(file, fault == "cut" ? bytes[..100] : fault == "endless" ? new byte[1 << 20] : bytes);
         if (fault == "missing")
             File.Delete(file);
+        if (fault == "listed garbage")
+        {
+            File.WriteAllBytes(file, bytes[..100]);
+            EditList("1", ScriptBundle, entry => entry["md5"] = AssetsUtility.GetMd5Hash(bytes[..100]));
+        }
 
         UpdateAndSignIn();
 
@@ -72,6 +78,7 @@ public sealed class ContentUpdateTests : WholeClientTest
     [InlineData("name", "..\\options.bin")]
     [InlineData("name", "Versions.txt")]
     [InlineData("name", "assetpathtable.txt/x")]
+    [InlineData("name", "lua.vordal.manifest")]
     [InlineData("size", "large")]
     public void AHostileEntryIsSkipped(string key, string value)
     {
@@ -110,6 +117,27 @@ public sealed class ContentUpdateTests : WholeClientTest
         FramesUntil(static () => !Bundles.ischecking);
         Assert.Equal([true, false], events);
         Assert.Contains("not a trusted content server", Assert.Single(TakeProblems()));
+    }
+
+    [Fact]
+    public void AProgressHandlerThatFailsDoesNotStopTheRun()
+    {
+        StartClient();
+        PublishMotto("late");
+        Bundles.onCheckPercent += static _ => throw new InvalidOperationException("progress");
+        Check();
+        Assert.True(File.Exists(Cache + ScriptBundle));
+        Assert.Contains("progress", Assert.Single(TakeProblems().Distinct()));
+    }
+
+    [Theory]
+    [InlineData("assetbundles/a.txt")]
+    [InlineData("Notes/A.txt")]
+    public void ThePackerRefusesWhatWouldHideAnotherFile(string path)
+    {
+        Write("notes/a.txt", "a"u8.ToArray());
+        Write(path, "b"u8.ToArray());
+        Assert.Contains(path.ToLowerInvariant(), Assert.Throws<ContentException>(Publish).Message);
     }
 
     [Fact]
