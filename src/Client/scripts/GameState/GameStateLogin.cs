@@ -434,7 +434,8 @@ public class GameStateLogin : GameState
 
     private void ConnectLoginServer()
     {
-        int[] candidates = [.. Enumerable.Range(0, Servers.Count).Except(mIgnoreList).Where(i => order == 0 || Servers[i].mServerOrder == order)];
+        IEnumerable<int> untried = Enumerable.Range(0, Servers.Count).Except(mIgnoreList);
+        int[] candidates = [.. untried.Where(i => order == 0 || Servers[i].mServerOrder == order)];
         if (candidates.Length == 0)
         {
             DebugUtils.Log("server info is invalid!");

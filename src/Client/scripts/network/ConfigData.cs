@@ -53,7 +53,8 @@ public class ConfigData
             }
             return data;
         }
-        catch (Exception failure) when (failure is JsonException or FormatException or OverflowException or ArgumentException)
+        catch (Exception failure)
+            when (failure is JsonException or FormatException or OverflowException or ArgumentException or InvalidOperationException)
         {
             return null;
         }

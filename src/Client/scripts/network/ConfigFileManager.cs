@@ -53,7 +53,9 @@ public class ConfigFileManager
         {
             if (m_wRequest is not { IsDone: true })
                 return;
-            Adopt(ConfigData.FromXml(m_wRequest.Bytes));
+            // An error page may be well-formed XML, and would count as a list without servers.
+            if (m_wRequest.Error is null)
+                Adopt(ConfigData.FromXml(m_wRequest.Bytes));
         }
         FinishCheckConf(forceFinish: true);
         m_fTime = null;

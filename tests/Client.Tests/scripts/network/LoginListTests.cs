@@ -47,8 +47,11 @@ public sealed class LoginListTests : ClientTest
         Check();
         served = unusable;
         Assert.Equal("1 2", Check());
-        SaveFile.Write(CacheFile, """{"loginserver":"[1"}""");
-        Assert.Equal("built-in", Check());
+        foreach (string damaged in (string[])["""{"loginserver":"[1"}""", """{"loginserver":"\ud800"}"""])
+        {
+            SaveFile.Write(CacheFile, damaged);
+            Assert.Equal("built-in", Check());
+        }
     }
 
     [Theory]
