@@ -69,8 +69,8 @@ public static class LuaBinder
         Type[] items =
         [
             typeof(int), typeof(bool), typeof(string), typeof(byte[]), typeof(Vector2), typeof(Vector3), typeof(SceneObject),
-            typeof(UiEventHandler), typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo), typeof(OrvPlayerInfoMsg.SkillInfo),
-            typeof(OrvCastSkillMsg.SkillUpdateInfo),
+            typeof(UiEventHandler), typeof(Atlas), typeof(OrvBattleDropMsg.DropItem), typeof(OrvPlayerInfoMsg.ArmyInfo),
+            typeof(OrvPlayerInfoMsg.SkillInfo), typeof(OrvCastSkillMsg.SkillUpdateInfo),
         ];
         state.Expose("System", typeof(Action));
         foreach (Type item in items)

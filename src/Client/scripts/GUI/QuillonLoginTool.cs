@@ -66,7 +66,9 @@ public class QuillonLoginTool
             BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(i * 4), Data[i]);
         if (!IncludeLength)
             return bytes;
-        return Data is [.., var length] && length <= bytes.Length ? bytes[..(int)length] : throw new InvalidDataException("The length is wrong.");
+        return Data is [.., var length] && length <= bytes.Length
+            ? bytes[..(int)length]
+            : throw new InvalidDataException("The length is wrong.");
     }
 
     private static uint Rounds(uint[] v) => v.Length < 2 ? 0 : 6 + 52 / (uint)v.Length;

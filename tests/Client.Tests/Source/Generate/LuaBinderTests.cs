@@ -21,11 +21,70 @@ public class LuaBinderTests : MenuTest
     [InlineData("#System.Collections.Generic.List_ByteArray()", 0.0)]
     [InlineData("type(GUIMgr.OnMenuCreate(function() end))", "function")]
     [InlineData("GUIMgr.OnMenuOpen", null)]
+    [InlineData("NetworkManager or BrennkitManager or AssetsUtility", null)]
     public void ScriptsFindTheirClasses(string asked, object? answer)
     {
         Begin();
         new SceneObject("sound").Add<AudioManager>();
         Assert.Equal(answer, Scripts.Run($"return {asked}")[0]);
+    }
+
+    /// <summary>Scripts are written against these paths: a class that is renamed, moved or forgotten breaks them.</summary>
+    [Theory]
+    [InlineData("", """
+        GameVersion Main GameState State_GameState GameStateLogin GameStateBattle GameStateMain GameStateTutorial GameStateNull
+        ResourceUnload GUIMgr SceneManager Controller ResourceLibrary TextManager GameSetting GameEnviroment LuaNetwork CountDown
+        AudioManager UIAnimManager AssetBundleManager Mainland QuillonLoginTool LuaBehaviour WebView CrashReports
+        WorldMapMgr PreViewAnimation TiledMap BorderData TerrainUnionBuildPreview WorldHUDMgr
+        UISliderOnChangeEvent UIHoldClick UITexture2GrayController UILabel2GrayController CustomSortUIGrid UISound
+        ParadeTableItemController AnimColltroller UIPressSelected SpringPanelController UISpringPanel BeatTextController
+        PlaneShadow UIAtlasAnim
+        GameStateLogin.EInitState GameStateLogin.OnSDKBind TextManager.LANGUAGE GameEnviroment.EEnviroment
+        GameSetting.ESavingType GameSetting.OptionData GameSetting.NoticeSaveOptionsCallBake
+        GUIMgr.OnMenuCreate GUIMgr.OnMenuClose GUIMgr.OnTutorialTriggered GUIMgr.OnSocialCallback GUIMgr.OnCheckChatMsgCallback
+        SceneManager.OnSceneLoadFinished SceneManager.OnGameOver SceneManager.CallbackFunc
+        WorldMapMgr.MoveEvent WorldMapMgr.CenterMoveEvent WorldMapMgr.OnUpdateMapDataCB WorldMapMgr.OnUpdatePathDataCB
+        PreViewAnimation.MoveComplete LuaNetwork.CallbackFunc CountDown.CountDownCallBack
+        AssetBundleManager.BoolCallback AssetBundleManager.FloatCallback AssetBundleManager.StringCallback
+        UISliderOnChangeEvent.FloatDelegate UIHoldClick.HoldClickCallBack ParadeTableItemController.FinishCallback
+        AnimColltroller.FinishCallback UIPressSelected.OnPressSelectedEnd SpringPanelController.UpdateContent UISpringPanel.UpdateContent
+        """)]
+    [InlineData("Orvane.", """
+        Utils OrvData OrvTableMgr OrvGlobalDataId OrvGlobalData Constants GameTime OrvRoot OrvBuildingReviewData OrvEntity OrvRandom
+        Level.OrvLevelData
+        """)]
+    [InlineData("Orvane.Unit.", """
+        OrvUnitMgr OrvUnit OrvUnitAttribute OrvSoldierAttribute OrvBulidAttribute OrvUnitBonus OrvUnitDefenseCoef OrvUnitDefenseData
+        OrvUnitMgr.PlayerCreateUnitCallBack OrvUnitMgr.CreateUnitCallBack OrvUnitMgr.DeleteUnitCallBack
+        OrvUnitMgr.PlayerCreateGroupCallback OrvUnitMgr.UnitHurtCallback OrvUnitMgr.UnitArrivedCallback OrvUnit.OnHitCallBack
+        """)]
+    [InlineData("Orvane.Player.", """
+        OrvPlayer OrvPlayerInfoMsg OrvPlayerUpdateMsg OrvDropUpdateMsg OrvCastSkillMsg
+        OrvPlayerInfoMsg.ArmyInfo OrvPlayerInfoMsg.SkillInfo OrvCastSkillMsg.SkillUpdateInfo
+        """)]
+    [InlineData("Orvane.Battle.", """
+        OrvBattle OrvBattleStatus OrvBattleStatusMsg OrvBattleInfoMsg OrvBattleUpdateMsg OrvBattleDropMsg OrvBattleDropMsg.DropItem
+        """)]
+    [InlineData("Orvane.SLGPVP.", """
+        OrvArmy OrvSLGPlayer OrvSLGPVPHero OrvSLGPvP OrvSLGCamp OrvSLGPVPResult
+        OrvSLGPvP.OnRoundStartCallBack OrvSLGCamp.OnAttackCallBack OrvSLGCamp.PushAttackRoundCallBack
+        """)]
+    [InlineData("Qorlith.", """
+        QorBatchMgr QorUnitMgr QorUnitAttr QorUnit QorBattle
+        QorSingletonBehaviour_AudioManager QorSingletonBehaviour_QorUnitMgr QorSingletonBehaviour_QorBattle
+        QorLockStepSynchronizer.DisposeMsgCallback QorUnitMgr.OnUnitCreated QorUnitMgr.OnUnitRemoved
+        QorBattle.OnBattleInfo QorBattle.OnBattleStatus QorBattle.OnBattleUpdate QorBattle.OnPlayerInfo QorBattle.OnBattleDrop
+        QorBattle.OnPlayerUpdate QorBattle.OnDropUpdate QorBattle.OnCastSkill
+        """)]
+    [InlineData("ProtoMsg.", """
+        SEntryData SEntryBaseData SEntryHome Position SEntryMonster SEntryResource SEntryGuildBuild SEntryEliteMonster
+        OwnerGuildInfo ActGuildMonsterInfo MapGuildBlock
+        """)]
+    public void EachTypeIsAtItsModulePath(string module, string names)
+    {
+        Begin();
+        string[] paths = names.Split([' ', '\r', '\n'], StringSplitOptions.RemoveEmptyEntries);
+        Assert.All(paths, path => Assert.Equal(true, Scripts.Run($"return {module}{path} ~= nil")[0]));
     }
 
     /// <summary>What isn't for scripts can go through their hands.</summary>

@@ -25,6 +25,12 @@ public sealed class StateComponentTests : UiTest
         button.Active = true;
         Frames(60);
         Assert.Equal(2, calls);
+
+        Press();
+        EventListener.Of(button).Enabled = false;
+        Release();
+        Frames(60);
+        Assert.Equal(2, calls);
     }
 
     [Fact]

@@ -35,7 +35,9 @@ public class UIAtlasAnim : Component
         sprite = Get<Sprite>();
         string digits = TotalFrame < 10 ? "0" : TotalFrame < 100 ? "00" : "000";
         if (TotalFrame is > 0 and < 1000)
-            frameSpriteNames = [.. Enumerable.Range(0, TotalFrame).Select(i => FrameSpritePrefix + i.ToString(digits, CultureInfo.InvariantCulture))];
+            frameSpriteNames = [.. Enumerable.Range(0, TotalFrame).Select(NameOf)];
+
+        string NameOf(int index) => FrameSpritePrefix + index.ToString(digits, CultureInfo.InvariantCulture);
     }
 
     protected override void OnStart()

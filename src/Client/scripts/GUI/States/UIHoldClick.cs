@@ -9,21 +9,27 @@ public class UIHoldClick : Component
 
     public HoldClickCallBack? OnHoldClick;
 
+    private EventListener? listener;
     private SceneObject? held;
     private float elapsed, delayed;
 
     public delegate void HoldClickCallBack(SceneObject go);
 
-    protected override void OnCreate() => Get<EventListener>()?.Press = (pressed, isDown) => held = isDown ? pressed : null;
+    protected override void OnCreate()
+    {
+        listener = Get<EventListener>();
+        listener?.Press = (pressed, isDown) => held = isDown ? pressed : null;
+    }
 
     /// <summary>An inactive object hears no release.</summary>
-    protected override void OnDisabled() => (held, elapsed, delayed) = (null, 0, 0);
+    protected override void OnDisabled() => Release();
 
     protected override void OnUpdate()
     {
-        if (held is null)
+        // A listener that is disabled hears no release either.
+        if (held is null || listener is not { IsActive: true })
         {
-            elapsed = delayed = 0;
+            Release();
         }
         else if (delayed < DelayTime)
         {
@@ -35,4 +41,6 @@ public class UIHoldClick : Component
             OnHoldClick?.Invoke(held);
         }
     }
+
+    private void Release() => (held, elapsed, delayed) = (null, 0, 0);
 }
