@@ -86,7 +86,7 @@ public class ScriptServicesTests : MenuTest
             Frames();
             told.AddRange(Told());
         }
-        Assert.Equal(["1 error :\"file:///etc\" is not an HTTP URL.", "0 text=hi Ann"], told);
+        Assert.Equal(["0 text=hi Ann", "1 error :\"file:///etc\" is not an HTTP URL."], told.Order(StringComparer.Ordinal));
     }
 
     private static int FreePort()

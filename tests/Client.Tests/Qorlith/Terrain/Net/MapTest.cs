@@ -123,7 +123,7 @@ public abstract class MapTest : WholeClientTest
     }
 
     protected T OnWorld<T>(Func<Board, T> action) =>
-        Server.Run(zone => action(zone.Get<MapService>().TravellerOf(zone.FindPlayer(Services.Session.loginId)!).World));
+        Server.Run(zone => action(zone.Get<MapService>().TravellerOf(zone.FindPlayer(BrennkitManager.instance.loginId)!).World));
 
     /// <summary>Every tile in view has the server's entry and territory, and each entry its object.</summary>
     protected void AssertViewIsTheServers()
