@@ -39,7 +39,7 @@ public sealed class DeviceTests : IDisposable
             (ball.Mesh, ball.SharedMaterial) = (Primitives.Sphere(), new(Shader.Find("Lit")!));
         }
         Frames(60);
-        // The runtime may still compile something anew and count that here, but not twice.
+        // The runtime may still recompile something and count that here, but not twice.
         long[] allocated = [.. Enumerable.Range(0, 10).Select(_ => Allocated(static () => Frames(5)))];
         Assert.True(allocated.Count(static bytes => bytes > 0) <= 1, string.Join(' ', allocated));
         Assert.Empty(log.Problems);
@@ -111,7 +111,7 @@ public sealed class DeviceTests : IDisposable
         WeakReference[] forgotten = [.. Enumerable.Range(0, 50).Select(_ => Use(new RenderTarget(64, 64)))];
         RenderPipeline.Blit(kept, kept);
         Frames(1);
-        // A finaliser leaves the device's part to the main thread; what it hands over dies with the next collection.
+        // A finaliser leaves the GPU resources to the main thread; what it hands over dies with the next collection.
         for (int i = 0; i < 3; i++)
         {
             GC.Collect();

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Engine.Desktop.Tests;
 
-/// <summary>Has the gallery take a picture of each of its exhibits, once for all tests.</summary>
+/// <summary>Has the gallery take a screenshot of each of its demos, once for all tests.</summary>
 public sealed class GalleryScreenshots : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("gallery").FullName;

@@ -1,6 +1,6 @@
 namespace Engine.Desktop.Tests;
 
-/// <summary>Looks at the gallery's pictures for what matters in each.</summary>
+/// <summary>Looks at the gallery's screenshots for what matters in each.</summary>
 public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GalleryScreenshots>
 {
     [Fact]
@@ -123,7 +123,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
 
         Assert.True(picture.Share(440, 375, 840, 700, static c => MathF.Abs(c.R - c.G) + MathF.Abs(c.G - c.B) < 0.02f) > 0.99f);
         Assert.True(Screenshot.Brightness(picture.Around(1000, 100)) < Screenshot.Brightness(picture.Around(150, 100)) * 0.6f);
-        // The roof's edge against the sky is sharp in the first picture and blurred in the fourth.
+        // The roof's edge against the sky is sharp in the first image and blurred in the fourth.
         Assert.True(RoofEdge(14) < RoofEdge(367) / 2, $"{RoofEdge(14)} {RoofEdge(367)}");
 
         float RoofEdge(int top) => picture.Share(150, top + 85, 290, top + 100, static c => c.R is > 0.64f and < 0.74f && c.B is > 0.3f and < 0.8f);

@@ -1,6 +1,6 @@
 namespace Engine.Desktop.Tests;
 
-/// <summary>A picture of the window; points are pixels from its upper left corner, as picture viewers show them.</summary>
+/// <summary>A screenshot of the window; points are pixels from its upper left corner, as image viewers show them.</summary>
 public sealed class Screenshot
 {
     private const int Width = 1280, Height = 720;
@@ -18,7 +18,7 @@ public sealed class Screenshot
         return sum * (1f / (size * size));
     }
 
-    /// <summary>Which part of a rectangle's pixels are so.</summary>
+    /// <summary>The fraction of a rectangle's pixels that meet a condition.</summary>
     public float Share(int left, int top, int right, int bottom, Func<Color, bool> isSo)
     {
         int count = 0;

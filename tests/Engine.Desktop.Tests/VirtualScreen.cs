@@ -18,13 +18,13 @@ public sealed partial class VirtualScreen : IDisposable
         Set("ALSA_CONFIG_PATH", soundSettings);
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             return;
-        // Without "noreset" it begins anew after each window that closes, and refuses the next one meanwhile.
+        // Without "noreset" it restarts after each window that closes, and refuses the next one meanwhile.
         server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset")
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
         })!;
-        // It chooses a free number and tells it when it is ready.
+        // It chooses a free number and prints it when it is ready.
         Set("DISPLAY", ":" + server.StandardOutput.ReadLine());
     }
 

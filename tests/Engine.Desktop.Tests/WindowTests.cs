@@ -35,7 +35,7 @@ public class WindowTests
         Assert.InRange(Clock.RealSeconds, 0.37f, 5);
     }
 
-    /// <summary>Goes through a window's life: each step follows when the one before has been heard of.</summary>
+    /// <summary>Goes through a window's life: each step follows when the one before has been observed.</summary>
     private sealed class Witness : Component
     {
         private WindowManager desktop = null!;

@@ -31,7 +31,7 @@ public abstract class GameTest : IDisposable
             Game.Frame(1 / 30f);
     }
 
-    /// <summary>The lines that told of something wrong since the last call: now they are expected.</summary>
+    /// <summary>The warnings and errors since the last call: now they are expected.</summary>
     protected string[] TakeProblems()
     {
         string[] problems = [.. log.Problems];

@@ -2,20 +2,20 @@ using System.Globalization;
 using System.Runtime.InteropServices;
 
 /// <summary>
-/// Keeps what went wrong in a file among the player's data, so that a player who asks for help can send it: errors that nobody
-/// caught, and the one that ended the program.
+/// Keeps what went wrong in a file among the player's data, so that a player who asks for help can send it: unhandled exceptions,
+/// and the one that ended the program.
 /// </summary>
 public static class CrashReports
 {
     public const string FileName = "crashes.txt";
 
-    /// <summary>What is older than that much text helps nobody.</summary>
+    /// <summary>The size limit: older reports are of no use.</summary>
     private const long MostBytes = 500_000;
 
     private static readonly HashSet<string> told = [];
     private static string file = "";
 
-    /// <param name="app">Tells the team's programs apart; may be empty.</param>
+    /// <param name="app">Identifies the program; may be empty.</param>
     public static void Start(string app)
     {
         // Each return to the login comes here again.

@@ -1,12 +1,12 @@
 /// <summary>
-/// What a player sees in place of an empty window when a part of the game is missing without which nobody can play. It may be any
-/// part, so this needs neither screens nor scripts nor translated texts.
+/// Shown instead of an empty window when something essential is missing. That may be anything, so this needs neither screens nor
+/// scripts nor translated texts.
 /// </summary>
 public static class DamageNotice
 {
     public const string ObjectName = "Damage notice";
 
-    /// <param name="reason">For whoever helps the player.</param>
+    /// <param name="reason">For support staff.</param>
     public static void Show(string reason)
     {
         // What fails after the first is its consequence.

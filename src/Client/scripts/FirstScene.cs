@@ -1,4 +1,4 @@
-/// <summary>Stands in the first scene, which is up at once, and brings the real one.</summary>
+/// <summary>Lives in the first scene, which loads at once, and loads the real one.</summary>
 public class FirstScene : Component
 {
     public const string SceneName = "first";

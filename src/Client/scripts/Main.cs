@@ -2,8 +2,8 @@ using System.Globalization;
 using ProtoMsg;
 
 /// <summary>
-/// The root of the client: makes its services in an order in which each finds those that it needs, and calls them in
-/// every frame. It stands in the scene "Main" and is made anew, scripts included, whenever the client goes back to its login.
+/// The root of the client: creates its services in an order in which each finds those that it needs, and calls them in every
+/// frame. It lives in the scene "Main" and is recreated, scripts included, whenever the client goes back to its login.
 /// </summary>
 public class Main : Component
 {
@@ -91,7 +91,7 @@ public class Main : Component
         Game.Scenes.Load(SceneName);
     }
 
-    /// <summary>Hears every line of the log: an error that nobody caught offers the player the way back to the login.</summary>
+    /// <summary>Receives every log line: an unhandled error offers the player the way back to the login.</summary>
     public void HandleLog(string logString, string stackTrace, LogLevel type)
     {
         // What fails once mostly fails in every frame, and the box may be what fails: one will do.
@@ -126,7 +126,7 @@ public class Main : Component
         }
     }
 
-    /// <summary>Names the grid that the next question is answered from.</summary>
+    /// <summary>Selects the grid that the next query reads.</summary>
     public void ChangeWorldBlockInfo(string file_name) => mTargetBlockName = file_name;
 
     /// <summary>The terrain of a tile.</summary>
@@ -239,7 +239,7 @@ public class Main : Component
 
     protected override void OnQuit()
     {
-        // A client that couldn't start has nobody to tell.
+        // A client that couldn't start has nothing to notify.
         if (!Enabled)
             return;
         BrennkitManager.instance.SendDataReport(["pribe", "3"]);

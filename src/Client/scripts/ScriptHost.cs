@@ -11,8 +11,8 @@ public class ScriptHost : Component
     /// <summary>The one state in which all scripts of the game run.</summary>
     public static ScriptState Scripts => scripts ?? throw new InvalidOperationException("The scripts haven't been started yet.");
 
-    /// <summary>Calls a script's global function if there is one; its absence is told to the log.</summary>
-    /// <returns>All that it returned; none when it is missing.</returns>
+    /// <summary>Calls a script's global function if there is one; its absence is logged.</summary>
+    /// <returns>All its results; null when it is missing.</returns>
     public static object?[]? Call(string path, params ReadOnlySpan<object?> arguments)
     {
         using ScriptFunction? function = scripts?.Get<ScriptFunction>(path);
@@ -32,7 +32,7 @@ public class ScriptHost : Component
 
     protected override void OnDestroyed()
     {
-        // The screens end after this component and still tell their modules.
+        // The screens are destroyed after this component and still call their modules.
         if (scripts is { } ending)
             Game.MainThread.Post(ending.Dispose);
     }

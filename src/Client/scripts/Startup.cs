@@ -7,7 +7,7 @@ public static class Startup
     private static readonly string[] layers =
         ["Default", "UI", "ground", "units", "constructs", "masklayer", "PostMask", "UI Top", "Preview", "tracker"];
 
-    /// <summary>Tells engine and scripts what they can't know of the game; enough for showing templates.</summary>
+    /// <summary>Registers the game's specifics with engine and scripts; enough for showing templates.</summary>
     public static void Prepare()
     {
         for (int i = 0; i < layers.Length; i++)

@@ -11,7 +11,7 @@ public partial class NiceAstarPath
     private int nextNodeIndex = 1;
     private uint lastUniqueAreaIndex;
 
-    /// <summary>Numbers all regions anew, from 1 in the order of their first nodes.</summary>
+    /// <summary>Numbers all regions again, from 1 in the order of their first nodes.</summary>
     public void FloodFill()
     {
         queuedWorkItemFloodFill = false;
@@ -78,7 +78,7 @@ public partial class NiceAstarPath
     /// <summary>A number for a new node. Those of destroyed nodes are used again, the last one first.</summary>
     internal int GetNewNodeIndex() => nodeIndexPool.TryPop(out int index) ? index : nextNodeIndex++;
 
-    /// <summary>Graphs grow only while nobody reads them.</summary>
+    /// <summary>Graphs grow only while no thread reads them.</summary>
     internal void InitializeNode(GraphNode node)
     {
         if (!pathQueue.AllReceiversBlocked)

@@ -27,7 +27,7 @@ public partial class NiceAstarPath
 
     public int NumParallelThreads => receivers.Length;
 
-    /// <exception cref="InvalidOperationException">Nobody searches: the world isn't set up, or was torn down.</exception>
+    /// <exception cref="InvalidOperationException">No search can run: the world isn't set up, or was torn down.</exception>
     public bool IsUsingMultithreading => HasWorkers || threadEnumerator is not null
         ? HasWorkers
         : throw new InvalidOperationException(
@@ -145,7 +145,7 @@ public partial class NiceAstarPath
     /// <summary>A receiver is done with a path.</summary>
     internal void HandBack(Path p) => pathReturnStack.Push(p);
 
-    /// <summary>Nobody will search the path; its owner must not wait for ever.</summary>
+    /// <summary>The path will never be searched; its owner must not wait for ever.</summary>
     internal void HandBackFailed(Path p, string reason)
     {
         p.Error();

@@ -20,7 +20,7 @@ public partial class NiceAstarPath
 
     public void Scan() => ScanLoop(null);
 
-    /// <summary>Makes all nodes anew and numbers their regions.</summary>
+    /// <summary>Rebuilds all nodes and numbers their regions.</summary>
     public void ScanLoop(Action<Progress>? statusCallback)
     {
         VerifyIntegrity();

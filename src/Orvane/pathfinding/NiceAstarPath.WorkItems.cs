@@ -33,7 +33,7 @@ public partial class NiceAstarPath
 
     public bool IsAnyGraphUpdatesQueued => graphUpdateQueue.Count > 0;
 
-    /// <summary>Has graphs changed at the next moment at which nobody searches.</summary>
+    /// <summary>Queues a change of the graphs for the next moment when no search is running.</summary>
     public void AddWorkItem(AstarWorkItem itm)
     {
         workItems.Enqueue(itm);
@@ -87,7 +87,7 @@ public partial class NiceAstarPath
         PerformBlockingActions(block, unblockOnComplete);
     }
 
-    /// <summary>Runs something while nobody searches: at once if that is now. Any thread may ask.</summary>
+    /// <summary>Runs an action while no search is running: at once if that is now. Any thread may call it.</summary>
     public void RegisterSafeUpdate(Action? callback)
     {
         if (callback is null || pathQueue.RunIfAllBlocked(callback))
@@ -142,7 +142,7 @@ public partial class NiceAstarPath
         FlushWorkItems(true, true);
     }
 
-    /// <summary>Has the regions numbered anew once the work items are done, in one of which this must be called.</summary>
+    /// <summary>Has the regions numbered again once the work items are done, in one of which this must be called.</summary>
     public void QueueWorkItemFloodFill()
     {
         if (!pathQueue.AllReceiversBlocked)

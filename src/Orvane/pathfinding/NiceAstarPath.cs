@@ -41,12 +41,12 @@ public partial class NiceAstarPath
     public float heuristicScale = 1;
     public ThreadCount threadCount = ThreadCount.AutomaticLowLoad;
 
-    /// <summary>Milliseconds that a search may take before it gives others a chance.</summary>
+    /// <summary>Milliseconds that a search may take before it yields.</summary>
     public float maxFrameTime = 10;
 
     public Action? OnAwakeSettings;
 
-    /// <summary>Called once, the next time that path ids start anew.</summary>
+    /// <summary>Called once, the next time that path ids wrap around.</summary>
     public Action? On65KOverflow;
 
     /// <summary>The last report, when <see cref="logPathResults"/> keeps them for the game.</summary>
@@ -81,7 +81,7 @@ public partial class NiceAstarPath
             DebugUtils.LogError(text);
     }
 
-    /// <param name="data">The level's graph document; none for a world that gets its graphs otherwise.</param>
+    /// <param name="data">The level's graph document; null for a world that gets its graphs otherwise.</param>
     public void Awake(byte[]? data)
     {
         // Changes that still wait were meant for the graphs that go now.
@@ -91,7 +91,7 @@ public partial class NiceAstarPath
         FailWaitingPaths(pathQueue, "The path-finding world was set up anew");
         OnAwakeSettings?.Invoke();
         StartReceivers(CalculateThreadCount(threadCount));
-        // Nobody searches before the first update, when the level stands.
+        // No search runs before the first update, when the level is loaded.
         BlockUntilPathQueueBlocked();
         Initialize(data);
     }
@@ -188,7 +188,7 @@ public partial class NiceAstarPath
         return isTooFar || !constraint.Suitable(best.node!) ? default : best;
     }
 
-    /// <summary>A number for a new path: 1 to 65535, then anew.</summary>
+    /// <summary>A number for a new path: 1 to 65535, then wrapping around.</summary>
     public ushort GetNextPathID()
     {
         if (nextFreePathID == 0)

@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class LogTests : GameTest
 {
-    /// <summary>Otherwise errors of path searches and answers of servers would fail no test.</summary>
+    /// <summary>Otherwise errors of path searches and responses of servers would fail no test.</summary>
     [Fact]
     public void LinesOfOtherThreadsArriveWithTheNextFrame()
     {

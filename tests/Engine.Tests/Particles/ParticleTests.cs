@@ -81,7 +81,7 @@ public class ParticleTests : DrawingTest
         Vector4[] rows = DrawnRows();
 
         Assert.Equal(2, source.Count);
-        // Its place, without the half size by which it comes towards the camera.
+        // Its position, without the half size by which it comes towards the camera.
         Assert.Equal(2 / 6f, rows[0].W / rows[2].W, 3);
         Assert.Equal(new Vector4(1, 0, 0, 0.5f), rows[DrawList.ParticleRows + 3]);
 
@@ -138,7 +138,7 @@ public class ParticleTests : DrawingTest
         float life = 8 / 30f;
         Assert.Equal(1 + 2 * life, rows[0].X, 3);
         Assert.Equal((MathF.Round(1 - 2 * life, 3), 0.5f), (MathF.Round(rows[3].Y, 3), rows[3].W));
-        // The second picture stands at the upper right.
+        // The second frame is at the upper right.
         Assert.Equal(new Vector4(0.5f, 0.5f, 0.5f, 0.5f), rows[4]);
         source.Sheet.Enabled = false;
         Assert.Equal(new Vector4(0, 0.5f, 0.5f, 0.5f), DrawnRows()[4]);

@@ -3,7 +3,7 @@ namespace Engine.Tests;
 public class PhysicsTests : GameTest
 {
     [Theory]
-    // Straight ahead, beside it, through its turned corner, backwards, from inside, too short.
+    // Straight ahead, beside it, through its rotated corner, backwards, from inside, too short.
     [InlineData(0, 0, 0, 0, 0, 1, 100, 9f)]
     [InlineData(0, 1.1f, 0, 0, 0, 1, 100, null)]
     [InlineData(0, 0, 20, 0, 0, -1, 100, 9f)]
@@ -15,7 +15,7 @@ public class PhysicsTests : GameTest
         var parent = new SceneObject("parent") { LocalScale = new(2, 2, 2), Position = new(0, 0, 10) };
         var sceneObject = new SceneObject("box") { LocalEuler = new(0, 90, 0) };
         sceneObject.SetParent(parent, keepWorldTransform: false);
-        // Turned by a quarter, its x side is what the ray comes upon.
+        // Rotated by 90 degrees, its x side is what the ray hits.
         sceneObject.Add<BoxCollider>().Size = new(1, 1, 5);
 
         RayHit? hit = Game.Physics.Raycast(new(new(x, y, z), new(toX, toY, toZ)), length);
@@ -77,7 +77,7 @@ public class PhysicsTests : GameTest
 
     [Theory]
     [InlineData(0, 10, 3f)]
-    // It passes beside the box, unless it is turned and its corner reaches out.
+    // It passes beside the box, unless it is rotated and its corner reaches out.
     [InlineData(2.2f, 10, null)]
     [InlineData(2.2f, 10, 3.786f, 45)]
     [InlineData(0, 2, null)]

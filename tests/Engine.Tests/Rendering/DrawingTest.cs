@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>Puts things before a camera and reads what the device is told to draw.</summary>
+/// <summary>Puts objects in front of a camera and reads the resulting draw list.</summary>
 public abstract class DrawingTest : GameTest
 {
     protected static Shader Solid { get; } = Shader("Solid", "queue: 2000");
@@ -29,7 +29,7 @@ public abstract class DrawingTest : GameTest
 
     protected static Material Paint(string name, Shader? shader = null) => new(shader ?? Solid) { Name = name };
 
-    /// <summary>Runs a frame and tells its steps: "camera", "red cube", "red cube x3", "copy".</summary>
+    /// <summary>Runs a frame and describes its commands: "camera", "red cube", "red cube x3", "copy".</summary>
     protected string[] DrawnSteps()
     {
         var steps = new List<string>();

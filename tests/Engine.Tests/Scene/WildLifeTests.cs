@@ -31,7 +31,7 @@ public class WildLifeTests : GameTest
                     Frames();
                 lives.ForEach(static life => life.Check());
             }
-            // What the last frame's callbacks have destroyed ends with the next, if nobody acts any more.
+            // What the last frame's callbacks have destroyed ends with the next, if no callback acts any more.
             nested = MostNestedActs;
             Frames();
             if (objects.Concat<LiveObject>(lives).Any(static one => one.IsDestroyed != one.IsDisposed))

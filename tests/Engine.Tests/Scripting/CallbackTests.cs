@@ -92,7 +92,7 @@ public class CallbackTests : ScriptTest
         GC.Collect();
         GC.WaitForPendingFinalizers();
         Scripts.Collect();
-        // The old ones' places are free again: these take them.
+        // The old ones' slots are free again: these take them.
         Run("for i = 1, 9 do it.Callback = it.Callback + function() end end");
         Action others = Playground.Main.Callback!;
         Run("for i = 1, 9 do it.Callback = old[i] it.Callback() end");

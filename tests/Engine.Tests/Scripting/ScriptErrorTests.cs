@@ -42,7 +42,9 @@ public class ScriptErrorTests : ScriptTest
         Assert.Matches("C#: in function 'Fail'\n\tdeep:4:(.|\n)*C#: in function 'Do'\n\tdeep:3:(.|\n)*deep:2:", error.ScriptTrace);
     }
 
-    /// <summary>"return f()" takes its own function off the stack: what is left to tell is where that function begins.</summary>
+    /// <summary>
+    /// The tail call "return f()" drops its caller's frame: all that is left to report is where that function begins.
+    /// </summary>
     [Theory]
     [InlineData("return it:Fail 'broken'", "InvalidOperationException: broken")]
     [InlineData("return error 'broken'", "broken")]

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Engine.Tests;
 
-/// <summary>Who keeps whom alive.</summary>
+/// <summary>Object lifetimes across C# and scripts.</summary>
 public class ScriptLifeTests : ScriptTest
 {
     [Fact]

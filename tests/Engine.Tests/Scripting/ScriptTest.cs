@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Engine.Tests;
 
-/// <summary>A script state with <see cref="Playground"/> among its globals, and modules given as texts.</summary>
+/// <summary>A script state with <see cref="Playground"/> among its globals, and modules given as strings.</summary>
 public abstract class ScriptTest : GameTest
 {
     protected ScriptTest()
@@ -17,7 +17,7 @@ public abstract class ScriptTest : GameTest
 
     protected ScriptState Scripts { get; }
 
-    /// <summary>Runs a text in which "it" is the playground, and returns its first result.</summary>
+    /// <summary>Runs source code in which "it" is the playground, and returns its first result.</summary>
     protected object? Run(string text) => Scripts.Run($"local it = Playground.Main {text}").FirstOrDefault();
 
     public override void Dispose()

@@ -122,7 +122,7 @@ public class InputFieldTests : UiTest
         long before = Environment.TickCount64;
         Type(Key.V, Key.LeftControl);
 
-        // Measuring the whole text for each of its letters took a minute.
+        // Measuring the whole text for each of its characters took a minute.
         Assert.InRange(Environment.TickCount64 - before, 0, 5000);
         Assert.Equal(10_000 * 24 - 1, field.Text.Length);
         Assert.EndsWith("long report", label.Text);

@@ -43,7 +43,7 @@ public abstract class UiTest : GameTest
         return component;
     }
 
-    /// <summary>Moves the pointer to a place of the screen, given from its middle, and lets a frame pass.</summary>
+    /// <summary>Moves the pointer to a position relative to the screen's centre, and runs a frame.</summary>
     protected void PointTo(float x, float y)
     {
         Device.Input.Pointer = new(640 + x, 360 + y);

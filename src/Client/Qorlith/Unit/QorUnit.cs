@@ -27,7 +27,7 @@ public class QorUnit : Component
 
     // Model.
 
-    /// <summary>What stands there: screens show it alone.</summary>
+    /// <summary>The unit's model: screens show it alone.</summary>
     public SceneObject? _modelPrefab;
 
     /// <summary>The same with fewer triangles; battles prefer it.</summary>
@@ -173,7 +173,7 @@ public class QorUnit : Component
     /// <summary>The model that battles show.</summary>
     internal SceneObject? BattleModelPrefab => _lowModelPrefab != null ? _lowModelPrefab : _modelPrefab;
 
-    /// <summary>The driver's tag bones; none without a driver.</summary>
+    /// <summary>The driver's tag bones; null without a driver.</summary>
     internal QorBakeTagBones? DriverBones => BakeObj != null ? BakeObj.TagBones : null;
 
     private bool IsMobile => Kind is OrvUnitType.SUT_SOLDIER or OrvUnitType.SUT_CARRIER;
@@ -240,7 +240,7 @@ public class QorUnit : Component
         DestroyStateEffect();
     }
 
-    /// <summary>Plays a text of the sound table, unless that sound is still playing here.</summary>
+    /// <summary>Plays an entry of the sound table, unless that sound is still playing here.</summary>
     public void PlaySfx(string sfxFile)
     {
         if (mUnitAudio == null || !SoundCue.TryRead(sfxFile, Owner, out SoundCue cue))
@@ -278,7 +278,7 @@ public class QorUnit : Component
             (WPPOS[i], WPDIR[i]) = (bones.GetBonesPos(i), bones.GetBonesRotate(i));
     }
 
-    /// <summary>Turns the aiming bones from their rest pose by <see cref="TargetAngle"/>.</summary>
+    /// <summary>Rotates the aiming bones from their rest pose by <see cref="TargetAngle"/>.</summary>
     public void SyncMixBones(QorBakeTagBones? bones)
     {
         if (bones == null || bones.MixingTagBoneQua is not { } rest)

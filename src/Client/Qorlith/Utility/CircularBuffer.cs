@@ -2,14 +2,12 @@ using System.Collections;
 
 namespace Qorlith;
 
-/// <summary>
-/// A list with a fixed number of places: a new item takes that of the oldest when all are full. Index 0 is the oldest.
-/// </summary>
+/// <summary>A ring buffer: when it is full, a new item replaces the oldest. Index 0 is the oldest.</summary>
 public class CircularBuffer<T> : IList<T>
 {
     private readonly T?[] _buffer;
 
-    /// <summary>Where the next item goes, counted on without end; its place is the remainder by the capacity.</summary>
+    /// <summary>The write position, counted without wrapping; its slot is the remainder by the capacity.</summary>
     private int _position;
 
     private long _version;
@@ -133,7 +131,7 @@ public class CircularBuffer<T> : IList<T>
 
     private int Place(int index) => (index + _position - Count) % Capacity;
 
-    /// <summary>One step on; far out it comes back by whole rounds, which changes no place.</summary>
+    /// <summary>Advances by one; before overflowing it goes back by whole laps, which changes no slot.</summary>
     private void MoveOn()
     {
         if (++_position == int.MaxValue)

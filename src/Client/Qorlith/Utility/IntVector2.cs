@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>A place on a grid.</summary>
+/// <summary>A position on a grid.</summary>
 public struct IntVector2 : IEquatable<IntVector2>
 {
     public int x, y;

@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>A place on a grid with three coordinates; on one of hexagons they add up to zero.</summary>
+/// <summary>A position on a grid with three coordinates; on one of hexagons they add up to zero.</summary>
 public struct IntVector3 : IEquatable<IntVector3>
 {
     public int x, y, z;

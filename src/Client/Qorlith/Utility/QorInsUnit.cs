@@ -1,12 +1,12 @@
 namespace Qorlith;
 
-/// <summary>One thing of a pool.</summary>
+/// <summary>One pooled instance.</summary>
 public class QorInsUnit
 {
-    /// <summary>Somebody has it.</summary>
+    /// <summary>It is in use.</summary>
     public bool Activated;
 
-    /// <summary>For whoever has it; empty again when it comes back.</summary>
+    /// <summary>For its current user; cleared when it is released.</summary>
     public string TempTag = "";
 
     public SceneObject? Cache;

@@ -1,17 +1,18 @@
 namespace Qorlith;
 
 /// <summary>
-/// Keeps things that battles need over and over, in a pool for each name. Whoever is done with one gives it back with
-/// <see cref="Destroy(SceneObject)"/> and needn't know where it came from. Pools belong to a scene and end with it.
+/// Pools the objects that battles need over and over, one pool per name. Callers release one with
+/// <see cref="Destroy(SceneObject)"/> and needn't know which pool it came from. Pools belong to a scene and are destroyed with
+/// it.
 /// </summary>
 public class QorObjPoolMgr : QorSingletonBehaviour<QorObjPoolMgr>
 {
-    /// <summary>Where unused things wait, out of everyone's sight.</summary>
+    /// <summary>Where unused instances are parked, out of view.</summary>
     public static Vector3 InsPosValue = new(1000, 0, 1000);
 
     private readonly Dictionary<string, QorPoolUnit> mPools = [];
 
-    /// <summary>Unused things wait below it.</summary>
+    /// <summary>The parent of unused instances.</summary>
     public SceneObject _MyTransform => Owner;
 
     public override bool IsAutoInit() => true;
@@ -44,19 +45,19 @@ public class QorObjPoolMgr : QorSingletonBehaviour<QorObjPoolMgr>
 
     public QorPoolUnit? GetPool(string name) => mPools.GetValueOrDefault(name);
 
-    /// <summary>A thing that is ready for use; none without such a pool.</summary>
+    /// <summary>An instance that is ready for use; null without such a pool.</summary>
     public SceneObject? Instantiate(string name) => GetPool(name)?.GetFreeCache();
 
     /// <summary>A copy that no pool knows of: it is destroyed like anything else.</summary>
     public SceneObject? InstantiateNoCache(string name) => GetPool(name)?.UnitSource?.Instantiate();
 
-    /// <summary>Gives a thing back to its pool. Nothing happens to one that came from none.</summary>
+    /// <summary>Releases an instance to its pool. Does nothing to an object that isn't pooled.</summary>
     public void Destroy(SceneObject? obj) => PoolOf(obj)?.Push(obj!);
 
-    /// <summary>Destroys a thing that its pool is to forget.</summary>
+    /// <summary>Destroys an instance and removes it from its pool.</summary>
     public void RealDestroy(SceneObject? obj) => PoolOf(obj)?.DestroyInsUnit(obj!);
 
-    /// <summary>Destroys all things of a pool, in use or not. The next ones are made anew.</summary>
+    /// <summary>Destroys all instances of a pool, in use or not. Later ones are created afresh.</summary>
     public void ClearPool(string pool_name) => GetPool(pool_name)?.ClearPool();
 
     public void DeletePool(string pool_name)
@@ -78,7 +79,7 @@ public class QorObjPoolMgr : QorSingletonBehaviour<QorObjPoolMgr>
         mPools.Clear();
     }
 
-    /// <summary>Forgets everything. The things go with the scene that they stand in.</summary>
+    /// <summary>Forgets everything. The instances are destroyed with their scene.</summary>
     public void ClearPool4Destroy()
     {
         foreach (QorPoolUnit pool in mPools.Values)

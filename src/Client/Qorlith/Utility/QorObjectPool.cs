@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>Free items of one class, for all who need some now and then.</summary>
+/// <summary>A shared pool of free items of one class.</summary>
 public static class QorObjectPool<T> where T : IPooledObject, new()
 {
     private static readonly List<T> pool = [];
@@ -23,7 +23,7 @@ public static class QorObjectPool<T> where T : IPooledObject, new()
         pool.Add(obj);
     }
 
-    /// <summary>Makes sure that so many items are free.</summary>
+    /// <summary>Makes sure that this many items are free.</summary>
     public static void Warmup(int count)
     {
         var items = new T[count];

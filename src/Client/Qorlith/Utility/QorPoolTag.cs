@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>Tells which pool a thing belongs to.</summary>
+/// <summary>Marks which pool an instance belongs to.</summary>
 public class QorPoolTag : Component
 {
     public string PoolName = "";

@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>A template and all things that were made from it: those in use, and those that wait below the manager's object.</summary>
+/// <summary>A template and all its instances: those in use, and the free ones parked under the manager's object.</summary>
 public class QorPoolUnit
 {
     private readonly List<QorInsUnit> mCaches = [];
@@ -32,7 +32,7 @@ public class QorPoolUnit
 
     public void SetUnitSource(SceneObject? source) => mSource = source;
 
-    /// <summary>A thing that waits, or a new one: active, at the top of the scene.</summary>
+    /// <summary>A free instance, or a new one: active, and without a parent.</summary>
     public SceneObject? GetFreeCache()
     {
         SceneObject? free = TakeWaiting(out bool isKnown);
@@ -51,7 +51,7 @@ public class QorPoolUnit
 
     public SceneObject? Pop() => GetFreeCache();
 
-    /// <param name="active">Whether somebody gets it at once, or it waits.</param>
+    /// <param name="active">Whether it is used at once, or parked.</param>
     public SceneObject? AddInsUnit(bool active)
     {
         if (mSource == null)
@@ -64,7 +64,7 @@ public class QorPoolUnit
         return copy;
     }
 
-    /// <summary>Makes things ahead of their use.</summary>
+    /// <summary>Creates instances ahead of their use.</summary>
     public void Warmup(int count)
     {
         for (int i = 0; i < count; i++)
@@ -134,7 +134,7 @@ public class QorPoolUnit
         unit.Cache = null;
     }
 
-    /// <param name="isKnown">False when all are in use. One that waited may have been destroyed by somebody else.</param>
+    /// <param name="isKnown">False when all are in use. A parked one may have been destroyed by other code.</param>
     private SceneObject? TakeWaiting(out bool isKnown)
     {
         foreach (QorInsUnit unit in mCaches)

@@ -2,10 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Qorlith;
 
-/// <summary>
-/// A component of which the client has one at most. Whoever needs it asks <see cref="Instance"/>, which finds it in the
-/// scene or makes it.
-/// </summary>
+/// <summary>A singleton component. <see cref="Instance"/> finds it in the scene or creates it.</summary>
 public abstract class QorSingletonBehaviour<T> : Component where T : QorSingletonBehaviour<T>, new()
 {
     private static T? m_Instance;
@@ -17,14 +14,14 @@ public abstract class QorSingletonBehaviour<T> : Component where T : QorSingleto
     {
         get
         {
-            // The engine's null: an instance that has been destroyed counts as none.
+            // The engine's null: an instance that has been destroyed counts as null.
             if (m_Instance == null)
                 Acquire();
             return m_Instance;
         }
     }
 
-    /// <summary>The instance if there is one; asking makes none.</summary>
+    /// <summary>The instance if there is one; never creates it.</summary>
     [NotForScripts]
     public static T? Existing => m_Instance != null ? m_Instance : null;
 

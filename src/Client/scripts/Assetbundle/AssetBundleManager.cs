@@ -200,7 +200,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
 
     private static void SaveResourceVersion(string resourceVersion)
     {
-        // The manager is the first service: saving options that nobody has read yet would replace the player's with defaults.
+        // The manager is the first service: saving options that haven't been loaded yet would replace the player's with defaults.
         GameSetting.instance.LoadOptionsOnce();
         GameSetting.instance.option.mResVersion = resourceVersion;
         GameSetting.instance.SaveOption();
@@ -234,7 +234,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
 
     private IEnumerator<Wait?> Check(string address)
     {
-        // Routines begin at once. Whoever started the check sees it running for at least a frame, whatever comes of it.
+        // Routines begin at once. The caller sees it running for at least a frame, whatever comes of it.
         yield return null;
         if (!ContentOrigin.IsTrusted(address))
         {

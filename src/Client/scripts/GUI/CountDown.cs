@@ -1,5 +1,5 @@
 /// <summary>
-/// Counts down to moments of the server's time, and tells once a second how long each still takes. One that is over says so
+/// Counts down to moments of server time, and reports each one's remaining time once a second. An expired one keeps reporting
 /// until it is removed.
 /// </summary>
 public class CountDown : Component
@@ -18,9 +18,9 @@ public class CountDown : Component
 
     private static int Now => (int)GameTime.GetSecTime();
 
-    /// <summary>Begins a countdown, or changes a known one, and tells it at once.</summary>
+    /// <summary>Starts a countdown, or changes a known one, and reports it at once.</summary>
     /// <param name="targetTimeStamp">In Unix seconds.</param>
-    /// <param name="callback">None keeps the one that a known countdown has.</param>
+    /// <param name="callback">Null keeps a known countdown's callback.</param>
     public void Add(string id, int targetTimeStamp, CountDownCallBack? callback)
     {
         if (callbacks.TryGetValue(id, out Counter? known))
@@ -44,7 +44,7 @@ public class CountDown : Component
             needremove.Add(id);
     }
 
-    /// <summary>The countdown goes on, but nobody is told.</summary>
+    /// <summary>The countdown continues without a callback.</summary>
     public void RemoveCallBack(string id)
     {
         if (callbacks.TryGetValue(id, out Counter? known))
@@ -79,7 +79,7 @@ public class CountDown : Component
 
     private void Tick()
     {
-        // Who is told may add and remove countdowns.
+        // Callbacks may add and remove countdowns.
         _counter.AddRange(callbacks.Values);
         for (int i = _counter.Count - 1; i >= 0; i--)
         {

@@ -1,15 +1,15 @@
 /// <summary>How menus close.</summary>
 public partial class GUIMgr
 {
-    /// <summary>What may be seen together with the home city.</summary>
+    /// <summary>The menus that may be visible together with the home city.</summary>
     private static readonly string[] cityMenus =
         [CityMenu, LockMenu, "ResBar", "Notice_Tips", "MessageBox", "LuaConsole", "WorldMap", "MobaMain", "GuildWarMain"];
 
-    /// <summary>Menus that leave the picture behind them sharp.</summary>
+    /// <summary>Menus that leave the scene behind them sharp.</summary>
     private static readonly string[] mIgnoreEffectMenus =
         [CityMenu, "InGameUI", "Tutorial", "WorldMap", "PVP_SLG", "TileInfo", "PathInfo", "ResBar"];
 
-    /// <summary>The menu for which the picture is blurred; the blur goes with it.</summary>
+    /// <summary>The menu for which the scene is blurred; the blur goes with it.</summary>
     private string? mPostEffectMenu;
 
     public void CloseMenu(string menu)
@@ -107,7 +107,9 @@ public partial class GUIMgr
         Log.Info("__Internal_RemoveMenu:" + name);
     }
 
-    /// <summary>Asked again before each step of a longer walk: scripts close menus when they hear of another's end.</summary>
+    /// <summary>
+    /// Checked again before each step of an iteration: scripts close menus when they are notified that another has closed.
+    /// </summary>
     private bool IsOpen(LuaBehaviour menu) => menu != null && _dicBehaviour.ContainsValue(menu);
 
     private void NoteBlurOwner(string menu, bool top)

@@ -9,7 +9,7 @@ public partial class GUIMgr
 
     private static bool HasDeveloperTools => GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDist;
 
-    /// <summary>Whether the player is typing a text somewhere else than in the console.</summary>
+    /// <summary>Whether the player is typing anywhere but in the console.</summary>
     private bool IsTyping =>
         UiEvents.Selected is { } selected && selected.Get<InputField>() is not null && !(luaConsole is { } console && selected.IsDescendantOf(console));
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Text;
 
-/// <summary>Small things that scripts ask for besides menus.</summary>
+/// <summary>Small helpers for scripts, besides menus.</summary>
 public partial class GUIMgr
 {
-    /// <summary>The point of the world that is seen under a point of a screen, as far away as another one.</summary>
+    /// <summary>The world point under a UI point, at the same camera distance as another one.</summary>
     public Vector3 UIWorldToGameWorld(Vector3 uiWorld, Vector3 go)
     {
         if (UiCamera.Main is not { } screens || Camera.Main is not { } world)
@@ -13,7 +13,7 @@ public partial class GUIMgr
         return world.FromScreen(new(seen.X, seen.Y, world.ToScreen(go).Z));
     }
 
-    /// <summary>Puts arguments into a text in place of "{0}", "{1}" and so on.</summary>
+    /// <summary>Substitutes arguments for "{0}", "{1}" and so on in a string.</summary>
     public string StringFomat(string text, object?[] args) => string.Format(CultureInfo.InvariantCulture, text, args);
 
     public void SetLanguage(string tag) => targetLanguage = tag;
@@ -52,7 +52,7 @@ public partial class GUIMgr
 
     public string Base2String(string code) => Base64.DecodeBase64(code);
 
-    /// <summary>Frees all that nobody uses any more, in scripts and game.</summary>
+    /// <summary>Frees unused memory, in scripts and game.</summary>
     public void GC()
     {
         Game.Content.UnloadUnused();
@@ -60,7 +60,7 @@ public partial class GUIMgr
         System.GC.Collect();
     }
 
-    /// <summary>Sends a web form, and tells how it went some frames later.</summary>
+    /// <summary>Posts a web form, and reports the result some frames later.</summary>
     /// <param name="headers">Those of a web form unless given.</param>
     public void HttpRequest(string url, Dictionary<string, string>? headers, string post, OnCheckChatMsgCallback? callback) =>
         StartRoutine(POST(url, headers, post, callback));

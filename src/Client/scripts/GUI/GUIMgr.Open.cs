@@ -13,7 +13,7 @@ public partial class GUIMgr
 
     /// <summary>Opens a menu, or shows an open one again, before all others.</summary>
     /// <param name="top">Puts it under the top root. An open one stays where it is.</param>
-    /// <returns>None when there is no such menu, or its content is still on its way: then it opens by itself.</returns>
+    /// <returns>Null when there is no such menu, or its content is still on its way: then it opens by itself.</returns>
     public LuaBehaviour? CreateMenu(string menu, bool top)
     {
         NoteBlurOwner(menu, top);
@@ -35,7 +35,7 @@ public partial class GUIMgr
         return open;
     }
 
-    /// <summary>Raises a menu above all others that stand beside it.</summary>
+    /// <summary>Raises a menu above all its siblings.</summary>
     public void BringForward(SceneObject menu)
     {
         Type? raised = Depths.Raise(menu, DepthInFront);
@@ -47,7 +47,7 @@ public partial class GUIMgr
             NormalizeChildrenWidgetDepths(parent);
     }
 
-    /// <summary>Gives the panels below an object depths from 0 on, in the same order.</summary>
+    /// <summary>Renumbers the depths of an object's descendant panels from 0, keeping their order.</summary>
     public void NormalizeChildrenPanelDepths(SceneObject node) => Depths.RenumberPanels(node);
 
     /// <inheritdoc cref="NormalizeChildrenPanelDepths"/>
@@ -77,8 +77,8 @@ public partial class GUIMgr
         menuList.TryGetValue(menu, out string? path) ? ResourceLibrary.GetUIPrefab(path) : null;
 
     /// <summary>
-    /// Content can still come while bundles are being checked: the update screen tells how far that is, and the menu opens at
-    /// its end. At any other time there is simply no such menu.
+    /// Content can still come while bundles are being checked: the update screen shows the progress, and the menu opens at its
+    /// end. At any other time there is simply no such menu.
     /// </summary>
     private void WaitForContent(string menu, bool top)
     {
@@ -111,7 +111,9 @@ public partial class GUIMgr
             CreateMenu(menu, top);
     }
 
-    /// <summary>Who followed the content's progress belongs to an earlier screen, except for the login and for menus that wait.</summary>
+    /// <summary>
+    /// Subscribers to the content's progress belong to an earlier screen, except for the login and for waiting menus.
+    /// </summary>
     private void ForgetContentEvents()
     {
         if (waitingForContent.Count == 0 && GameStateLogin.Instance.state != GameStateLogin.EInitState.eCheckUpdate)

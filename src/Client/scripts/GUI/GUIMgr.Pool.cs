@@ -1,6 +1,6 @@
 using Qorlith;
 
-/// <summary>Menus that are opened so often that their one instance is kept: closed, it waits below this object.</summary>
+/// <summary>Menus that are opened so often that their one instance is kept: closed, it is parked under this object.</summary>
 public partial class GUIMgr
 {
     private static readonly string[] mApplyPoolUINames = ["BattleMove", "Mail"];
@@ -47,7 +47,7 @@ public partial class GUIMgr
 
     private SceneObject? FindPooled(string name) => mUIPools.TryGetValue(name, out SceneObject? kept) && kept != null ? kept : null;
 
-    /// <summary>The kept instance, made if need be; none when menus of that name aren't kept, or it has no template.</summary>
+    /// <summary>The kept instance, made if need be; null when menus of that name aren't kept, or it has no template.</summary>
     private SceneObject? TakePooled(string name)
     {
         if (!mApplyPoolUINames.Contains(name))

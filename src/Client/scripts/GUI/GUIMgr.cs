@@ -2,9 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using Qorlith;
 
 /// <summary>
-/// Opens and closes the game's screens, called menus. Each is a template whose path the scripts tell in "MenuList", and a
-/// script module of the same name. This file holds the open menus, the others how they come and go and what scripts ask
-/// besides.
+/// Opens and closes the game's screens, called menus. Each is a template whose path the scripts list in "MenuList", and a script
+/// module of the same name. This file holds the open menus, the others opening, closing and the helpers for scripts.
 /// </summary>
 public partial class GUIMgr : Component
 {
@@ -13,7 +12,7 @@ public partial class GUIMgr : Component
     private const string CityMenu = "MainCityUI";
     private const string LockMenu = "Waiting";
 
-    /// <summary>Where menus stand: far from the game's world.</summary>
+    /// <summary>The position of the menus: far from the game's world.</summary>
     private static readonly Vector3 rootPlace = new(1000, 1000, 0);
 
     private static GUIMgr? instance;
@@ -30,13 +29,13 @@ public partial class GUIMgr : Component
     public OnMenuClose? onMenuClose;
     public OnTutorialTriggered? onTutorialTriggered;
 
-    /// <summary>Raised with what the publisher's services answer to a share.</summary>
+    /// <summary>Raised with the publisher's response to a share.</summary>
     public OnSocialCallback? onSocialCallback;
 
     /// <summary>Scripts keep their chat filter here.</summary>
     public OnCheckChatMsgCallback? onCheckChatMsgCallback;
 
-    /// <summary>The server has sent the player away: whoever sees the connection close says so.</summary>
+    /// <summary>The server has kicked the player: the handler of the closed connection reports that.</summary>
     public bool kickOff;
 
     /// <summary>The language chosen for the next start.</summary>
@@ -67,7 +66,7 @@ public partial class GUIMgr : Component
 
     public SceneObject? UIRoot => mUiRoot != null ? mUiRoot : mUiRoot = SceneObject.Find(RootName);
 
-    /// <summary>What stands there covers all else: lock screen, loading screens, console.</summary>
+    /// <summary>Its menus cover all others: lock screen, loading screens, console.</summary>
     public SceneObject? UITopRoot => mUiTopRoot != null ? mUiTopRoot : mUiTopRoot = SceneObject.Find(TopRootName);
 
     /// <summary>Reads which menus there are.</summary>

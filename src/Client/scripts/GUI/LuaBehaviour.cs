@@ -9,10 +9,10 @@ public class LuaBehaviour : Component
     private ScriptTable? moduleTable;
     private ScriptFunction? awakeFunc, startFunc, updateFunc, lateUpdateFunc, onDestroyFunc, enabledFunc, disabledFunc;
 
-    /// <summary>The module, or none.</summary>
+    /// <summary>The module, or null.</summary>
     public ScriptTable? GetModuleTable() => moduleTable;
 
-    /// <summary>Calls a function of the module and returns all its results; none when it has no such function.</summary>
+    /// <summary>Calls a function of the module and returns all its results; null when it has no such function.</summary>
     public object?[]? CallFunc(string funcName, params object?[]? args)
     {
         using ScriptFunction? function = GetModuleFunc(funcName);
@@ -23,7 +23,7 @@ public class LuaBehaviour : Component
 
     public object?[]? CallFunc(string funcName, object? _arg1, object? _arg2) => CallFunc(funcName, [_arg1, _arg2]);
 
-    /// <summary>Tells the module that its screen closes, and takes the screen away.</summary>
+    /// <summary>Notifies the module that its screen closes, and removes the screen.</summary>
     public void Close()
     {
         try
@@ -32,12 +32,12 @@ public class LuaBehaviour : Component
         }
         finally
         {
-            // A broken script must not leave a screen that nobody can close.
+            // A broken script must not leave a screen that can't be closed.
             GUIMgr.Instance.__Internal_RemoveMenu(this);
         }
     }
 
-    /// <summary>Begins anew with what the module is now.</summary>
+    /// <summary>Restarts with the module's current code.</summary>
     public void Reload()
     {
         Release();

@@ -48,7 +48,7 @@ public class GameStateBattle : GameState
 
     private enum Phase
     {
-        /// <summary>For the level, or for the player to read why there is none.</summary>
+        /// <summary>For the level, or for the player to read why it failed.</summary>
         Waiting,
         Loading,
         Running,
@@ -74,7 +74,7 @@ public class GameStateBattle : GameState
 
     private static SceneManager Host => SceneManager.instance;
 
-    /// <param name="battleStartTime">Not used: the first turn tells it.</param>
+    /// <param name="battleStartTime">Not used: the first turn supplies it.</param>
     /// <param name="turnCallback">Plays a turn's commands, just before its first tick.</param>
     public void SetPVPBattleStartResponse(
         uint battleStartTime, uint battleId, QorLockStepSynchronizer.DisposeMsgCallback? turnCallback, byte[]? drop, byte[]? config)
@@ -125,7 +125,7 @@ public class GameStateBattle : GameState
         RequestBattle();
     }
 
-    /// <summary>Tells the server how this client saw a lock-step battle end.</summary>
+    /// <summary>Reports to the server how this client saw a lock-step battle end.</summary>
     /// <param name="winState">Above 0 won, below 0 lost, 0 out of time.</param>
     public void RequsetPVPBattleEnd(int winState)
     {
@@ -186,7 +186,7 @@ public class GameStateBattle : GameState
     {
     }
 
-    /// <summary>Now, while nobody is playing, rather than in the middle of a battle.</summary>
+    /// <summary>Now, between battles, rather than in the middle of one.</summary>
     private static void CollectGarbage()
     {
         ScriptHost.Scripts.Collect();

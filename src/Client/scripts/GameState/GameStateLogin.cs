@@ -9,7 +9,7 @@ using static NetworkManager;
 /// </summary>
 public class GameStateLogin : GameState
 {
-    /// <summary>How many login servers are tried before the player is told.</summary>
+    /// <summary>How many login servers are tried before an error is shown.</summary>
     public static readonly int RANDOM_TIMES = 3;
 
     private const string Menu = "login";
@@ -94,7 +94,7 @@ public class GameStateLogin : GameState
         CallScreen("ShowVersion", GameStateMain.Instance.GetVersion());
         Network.EnableAutoConnect = false;
         GUIMgr.Instance.UnlockScreen();
-        // The first step is entered anew even if the last login ended in it.
+        // The first step is entered again even if the last login ended in it.
         (mState, mNextState) = (EInitState.eCount, EInitState.eCheckConfig);
         done?.Invoke();
     }
@@ -331,7 +331,7 @@ public class GameStateLogin : GameState
             case EInitState.eCheckUpdate when AssetBundleManager.Instance is not { ischecking: true }:
                 state = EInitState.eSelectZone;
                 break;
-            // Up to the last step: during the login nobody else tells the player of a lost connection.
+            // Up to the last step: during the login nothing else reports a lost connection.
             case (>= EInitState.eVerifyAccount and <= EInitState.eRequestServerList)
                 or (>= EInitState.eSelectZone and <= EInitState.eEnterNormalGame and not EInitState.eGetGameSave) when IsConnectionLost:
                 ReLogin();

@@ -47,7 +47,7 @@ public class GameStateMain : GameState
 
     public void ClearMainCity() => mainCityObject = null;
 
-    /// <summary>A city has ended; the next one may stand already.</summary>
+    /// <summary>A city has been destroyed; the next one may exist already.</summary>
     internal void Forget(SceneObject city)
     {
         if (ReferenceEquals(mainCityObject, city))

@@ -17,7 +17,7 @@ public class PlaneCamera : Component
     private SceneObject? PlaneRoot;
     private int layer;
 
-    /// <summary>The part of the texture that the screen shows.</summary>
+    /// <summary>The region of the texture that the screen shows.</summary>
     private float scaleX = 1280f / RenderSize, scaleY = 640f / RenderSize;
 
     public static PlaneCamera Instance => instance != null ? instance : instance = new SceneObject(nameof(PlaneCamera)).Add<PlaneCamera>();

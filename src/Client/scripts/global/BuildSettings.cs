@@ -1,6 +1,6 @@
 /// <summary>
-/// What differs from build to build and stands in no source file: environment variables give it. Secrets have no value of
-/// their own, so what needs them doesn't work without.
+/// Per-build settings that are in no source file: they come from environment variables. Secrets have no default, so what needs
+/// them doesn't work without.
 /// </summary>
 public static class BuildSettings
 {
@@ -33,7 +33,7 @@ public static class BuildSettings
     /// <summary>A secret: never log it.</summary>
     public static string ErrorMailPassword => Read("TARSK_ERROR_MAIL_PASSWORD");
 
-    /// <summary>The content server that is asked when the login names none. Its host is trusted with scripts.</summary>
+    /// <summary>The content server that is used when the login names none. Its host is trusted with scripts.</summary>
     public static string ContentAddress => Read("TARSK_CONTENT_ADDRESS", "http://127.0.0.1:8080/assetbundles_android/");
 
     /// <summary>A secret: the passphrase of encrypted save files.</summary>

@@ -3,7 +3,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 
-/// <summary>The two records that the client itself writes: flat objects whose values are texts.</summary>
+/// <summary>The two records that the client itself writes: flat objects whose values are strings.</summary>
 public partial class GameSetting
 {
     private static readonly JsonWriterOptions jsonOptions = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -83,7 +83,7 @@ public partial class GameSetting
         return Encoding.UTF8.GetString(bytes.ToArray());
     }
 
-    /// <summary>The members as texts, whatever they are written as; none when it is no object.</summary>
+    /// <summary>The members as strings, whatever their JSON type; null when it isn't an object.</summary>
     private static Dictionary<string, string?>? ReadObject(string text)
     {
         try
@@ -110,7 +110,7 @@ public partial class GameSetting
         }
     }
 
-    /// <returns>None when the record is missing or damaged: it must not keep the client from starting.</returns>
+    /// <returns>Null when the record is missing or damaged: it must not keep the client from starting.</returns>
     private Dictionary<string, string?>? Read(ESavingType type)
     {
         if (GetSavingData(type) is not { Length: > 0 } text)

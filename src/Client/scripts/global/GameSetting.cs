@@ -9,7 +9,7 @@ public partial class GameSetting
 
     private static GameSetting? s_instance;
 
-    /// <summary>Called after the options were saved: whoever follows one of them looks again.</summary>
+    /// <summary>Called after the options were saved, so that their users can read them again.</summary>
     public NoticeSaveOptionsCallBake? NoticeSaveOptions;
 
     private readonly bool[] mHasRecord = new bool[(int)ESavingType.eCount];
@@ -86,7 +86,7 @@ public partial class GameSetting
         Init();
     }
 
-    /// <summary>Without a server to keep them, the records are written as they stand.</summary>
+    /// <summary>Without a server to keep them, the records are written as they are.</summary>
     public void SaveAll()
     {
         if (!Constants.ENABLE_FAKE_DATA)

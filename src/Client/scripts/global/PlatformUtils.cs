@@ -37,7 +37,7 @@ public static class PlatformUtils
         }
     }
 
-    /// <summary>Tells this installation from all others; servers only compare it with itself.</summary>
+    /// <summary>Identifies this installation; servers only compare it with itself.</summary>
     public static string GetUniqueIdentifier() => Game.Machine.Id;
 
     public static int GetPlatformType() => 0;

@@ -2,8 +2,8 @@ using System.Security.Cryptography;
 using System.Text;
 
 /// <summary>
-/// Credentials as they stand in files: encrypted with this installation's key, so that a copied file tells nothing and
-/// works nowhere else.
+/// Credentials as they are stored: encrypted with this installation's key, so that a copied file reveals nothing and works
+/// nowhere else.
 /// </summary>
 public static class ProtectedText
 {
@@ -24,8 +24,8 @@ public static class ProtectedText
         return Mark + Convert.ToBase64String(all);
     }
 
-    /// <summary>Turns it back. A text that was never protected is taken as it is.</summary>
-    /// <returns>Empty when the key has changed or the text is damaged: the player signs in again.</returns>
+    /// <summary>Decrypts it. A string that was never protected is returned as it is.</summary>
+    /// <returns>Empty when the key has changed or the string is damaged: the player signs in again.</returns>
     public static string Reveal(string stored)
     {
         if (!stored.StartsWith(Mark, StringComparison.Ordinal))

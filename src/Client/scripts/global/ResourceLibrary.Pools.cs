@@ -14,7 +14,7 @@ public partial class ResourceLibrary
 
     private static QorObjPoolMgr Pools => QorObjPoolMgr.Instance;
 
-    /// <param name="uType">Not used, like place and turn.</param>
+    /// <param name="uType">Not used, like the position and rotation.</param>
     public SceneObject? GetLevelUnitInstanceFromPool(string _name, int uType, Vector3 _pos, Quaternion _rotation) => Take(UnitPath(_name));
 
     public SceneObject? GetLevelUnitInstanceFromPool(string _name, int uType) => Take(UnitPath(_name));
@@ -77,7 +77,7 @@ public partial class ResourceLibrary
 
     private static SceneObject? Take(string path) => PoolOf(path)?.GetFreeCache();
 
-    /// <returns>None when there is no such template; the next call looks again.</returns>
+    /// <returns>Null when there is no such template; the next call looks again.</returns>
     private static QorPoolUnit? PoolOf(string path, int count = 0)
     {
         // Units without an effect ask for the empty name.

@@ -11,7 +11,7 @@ public partial class ResourceLibrary
 
     public SceneObject? GetLevelUnitPrefab(string _name) => Load<SceneObject>(UnitPath(_name));
 
-    /// <param name="uType">Not used, like place and turn: the new object stands where its template does.</param>
+    /// <param name="uType">Not used, like the position and rotation: the new object has its template's transform.</param>
     public SceneObject? GetLevelUnitInstance(string _name, int uType, Vector3 _pos, Quaternion _rotation) => New(GetLevelUnitPrefab(_name));
 
     public SceneObject? GetLevelObjectPrefab(string _name) => Load<SceneObject>(DefensePath(_name));
@@ -55,7 +55,7 @@ public partial class ResourceLibrary
 
     private static string DefensePath(string name) => ASSET_LEVELOBJECT_PATH + ASSET_LEVELOBJECT_DEFENSES_PATH + name;
 
-    /// <param name="name">None leaves the copy the name that copies get.</param>
+    /// <param name="name">Null keeps the clone's default name.</param>
     private static SceneObject? New(SceneObject? template, string? name = null)
     {
         if (template == null)

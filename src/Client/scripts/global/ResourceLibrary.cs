@@ -1,6 +1,6 @@
 /// <summary>
-/// Turns short names into assets: each kind has its folder. What the content server has sent comes before what came with the
-/// program. A missing asset is none, never an error. This file holds the folders and what is loaded as it is, the others make
+/// Resolves short names to assets: each kind has its folder. What the content server has sent overrides what shipped with the
+/// program. A missing asset is null, never an error. This file holds the folders and what is loaded as it is, the others make
 /// objects of it.
 /// </summary>
 public partial class ResourceLibrary

@@ -1,6 +1,8 @@
 using System.Text;
 
-/// <summary>A file that holds one text: its length in bytes, seven bits a byte, then UTF-16 without a mark.</summary>
+/// <summary>
+/// A file that holds one string: its length in bytes as a 7-bit encoded integer, then UTF-16 without a byte order mark.
+/// </summary>
 public static class SaveFile
 {
     private static readonly UnicodeEncoding encoding = new(bigEndian: false, byteOrderMark: false);
@@ -13,7 +15,7 @@ public static class SaveFile
         SafeFile.Write(path, bytes.ToArray());
     }
 
-    /// <returns>None when the file is missing, empty or damaged.</returns>
+    /// <returns>Null when the file is missing, empty or damaged.</returns>
     public static string? Read(string path)
     {
         if (!File.Exists(path))

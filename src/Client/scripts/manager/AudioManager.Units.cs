@@ -1,16 +1,16 @@
 /// <summary>
 /// The sounds of units come from the units' own sources. Many units do the same at the same time, so the sound table says how
-/// often each sound may be heard at once.
+/// many instances of each sound may play at once.
 /// </summary>
 public partial class AudioManager
 {
-    /// <summary>How often a sound may be heard at once that the table doesn't know.</summary>
+    /// <summary>The instance limit of a sound that isn't in the table.</summary>
     public int sfxNum = 1;
 
     /// <summary>Sounds that are kept at hand, by name.</summary>
     private readonly Dictionary<string, Sound?> mBattleAudio = [];
 
-    /// <summary>How often each is heard now.</summary>
+    /// <summary>How many instances of each are playing.</summary>
     private readonly Dictionary<string, int> mActiveAudio = [];
 
     private readonly Dictionary<string, List<SoundSource>> mActiveSource = [];
@@ -20,7 +20,7 @@ public partial class AudioManager
     private Dictionary<string, int>? activeCounts;
     private bool mIsGamePause;
 
-    /// <summary>None where screens are shown without the game's tables.</summary>
+    /// <summary>Null where screens are shown without the game's tables.</summary>
     public OrvTableData<OrvUnitSfxCountData>? UnitSfxCountData =>
         mUnitSfxCountData ??= Main.Instance?.TableMgr.GetTable<OrvUnitSfxCountData>();
 
@@ -40,8 +40,8 @@ public partial class AudioManager
 
     private IEnumerable<OrvUnitSfxCountData> Rows => UnitSfxCountData?.Data.Values ?? [];
 
-    /// <summary>Plays a unit's sound from its place.</summary>
-    /// <returns>False when it can't be heard: switched off, paused, missing, or heard too often already.</returns>
+    /// <summary>Plays a unit's sound at its position.</summary>
+    /// <returns>False when it can't play: muted, paused, missing, or at its instance limit.</returns>
     public bool PlaySfx(SoundSource source, string sfxName)
     {
         if (!SfxSwith || mIsGamePause || GetSfx(sfxName) is not { } clip)
@@ -52,7 +52,7 @@ public partial class AudioManager
         return true;
     }
 
-    /// <summary>The sound, unless it is heard as often as it may. Its first use is free in any case.</summary>
+    /// <summary>The sound, unless it is at its instance limit. Its first use is always allowed.</summary>
     public Sound? GetSfx(string name)
     {
         if (mBattleAudio.TryGetValue(name, out Sound? clip))
@@ -62,7 +62,7 @@ public partial class AudioManager
         return Kept(name, ResourceLibrary.PATH_SFX);
     }
 
-    /// <summary>How often a sound may be heard at once.</summary>
+    /// <summary>A sound's instance limit.</summary>
     public int GetSfxActiceCount(string name)
     {
         if (activeCounts is null)
@@ -135,7 +135,7 @@ public partial class AudioManager
         {
             for (int i = sources.Count - 1; i >= 0; i--)
             {
-                // A unit that was taken away isn't heard any more either.
+                // A unit that was removed isn't playing any more either.
                 if (sources[i] == null || !sources[i].IsPlaying)
                     UpdateAudioClip(name, sources[i]);
             }

@@ -6,13 +6,13 @@ using Qorlith;
 /// </summary>
 public partial class AudioManager : QorSingletonBehaviour<AudioManager>
 {
-    /// <summary>The same sound asked for twice within this time is heard once.</summary>
+    /// <summary>The same sound requested twice within this time plays once.</summary>
     private const float SameSoundSeconds = 0.01f;
 
-    /// <summary>The first one; asking for it makes none.</summary>
+    /// <summary>The first one; never created on access.</summary>
     public static AudioManager? instance;
 
-    /// <summary>Tells the log which sounds screens ask for.</summary>
+    /// <summary>Logs which sounds screens request.</summary>
     public bool enableLog;
 
     private SoundSource mMusicAudio = null!, mSfxAudio = null!;
@@ -23,17 +23,17 @@ public partial class AudioManager : QorSingletonBehaviour<AudioManager>
     private float mLastSfxTime;
     private bool mMusicOff = true, mSfxOff = true;
 
-    /// <summary>Whether the player wants to hear music.</summary>
+    /// <summary>Whether music is enabled.</summary>
     public bool MusicSwith => GameSetting.instance.option.mMusicSetting;
 
-    /// <summary>Whether the player wants to hear all else.</summary>
+    /// <summary>Whether sound effects are enabled.</summary>
     public bool SfxSwith => GameSetting.instance.option.mSoundSetting;
 
     public void MusicSwitch(bool off) => mMusicOff = off;
 
     public void SfxSwitch(bool off) => mSfxOff = off;
 
-    /// <summary>Plays music in place of what is playing; none stops it.</summary>
+    /// <summary>Replaces the playing music; null stops it.</summary>
     /// <param name="fadeTime">Seconds until it has its full volume.</param>
     public void PlayMusic(Sound? clip, float fadeTime, bool loop, float vol)
     {
@@ -61,7 +61,7 @@ public partial class AudioManager : QorSingletonBehaviour<AudioManager>
             PlayMusic(clip, fadeTime, loop, 1);
     }
 
-    /// <summary>Also lets go of all sounds that are kept at hand: what follows will need others.</summary>
+    /// <summary>Also releases all cached sounds: what follows will need others.</summary>
     public virtual void StopMusic()
     {
         mMusicAudio.Stop();
@@ -116,7 +116,7 @@ public partial class AudioManager : QorSingletonBehaviour<AudioManager>
             Log.Error("Play UI Sfx Faild! " + sfxName);
     }
 
-    /// <summary>Whether any sound is heard that belongs to no unit.</summary>
+    /// <summary>Whether any sound is playing that belongs to no unit.</summary>
     public bool SfxIsPlaying() => mSfxAudio.IsPlaying;
 
     /// <summary>Scenes with a listener of their own switch the usual one off.</summary>
@@ -159,7 +159,7 @@ public partial class AudioManager : QorSingletonBehaviour<AudioManager>
         mMusicAudio.Volume = mBeginFadeIn ? mVol * mTimer / mFadeTime : mVol;
     }
 
-    /// <summary>A sound that is kept at hand from its first use on; none too, if it is missing.</summary>
+    /// <summary>A sound that is cached from its first use on; a missing one is cached as null.</summary>
     private Sound? Kept(string name, string folder)
     {
         if (!mBattleAudio.TryGetValue(name, out Sound? clip))

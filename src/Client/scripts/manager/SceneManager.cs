@@ -136,8 +136,8 @@ public class SceneManager
         return effects is not null;
     }
 
-    /// <summary>Makes the simulation. What it tells while it starts reaches the views in the first tick.</summary>
-    /// <param name="expActiveEvent">Ids of events to switch on.</param>
+    /// <summary>Creates the simulation. What it sends while it starts reaches the views in the first tick.</summary>
+    /// <param name="expActiveEvent">Ids of events to enable.</param>
     /// <param name="init_cb">Runs when the root has its level, before its managers start.</param>
     public void InitOrvRoots(int[]? expActiveEvent, Action? init_cb)
     {
@@ -235,7 +235,9 @@ public class SceneManager
         IsDeployable(groupId, pos) && GroupOffsets(pos) is { } offsets &&
         gOrvRoots!.UnitMgr.CreateGroupUnit(unitId, groupId, pos, offsets, bonus);
 
-    /// <summary>The deployment as a text that every client plays alike; null where there can be none. Nobody comes yet.</summary>
+    /// <summary>
+    /// The deployment as a command string that every client plays alike; null when it isn't possible. No unit is created yet.
+    /// </summary>
     public string? CreateUnit2RedCmd(int unitId, int groupId, Vector3 pos, OrvUnitBonus? bonus) =>
         IsDeployable(groupId, pos) && GroupOffsets(pos) is { } offsets &&
         gOrvRoots!.UnitMgr.CreateGroupUnit2RedCmd(unitId, groupId, pos, offsets, bonus) is { } commands

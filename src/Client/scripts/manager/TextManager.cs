@@ -34,7 +34,7 @@ public class TextManager
     /// <summary>For the scripts, which give such languages more room.</summary>
     public static bool USE_EASTEN_CHARACTER;
 
-    /// <summary>What a player sees of a text that nobody has written yet.</summary>
+    /// <summary>What a player sees for a missing text.</summary>
     private const string Unwritten = "TARSK";
 
     /// <summary>"[rrggbb]"</summary>
@@ -53,7 +53,7 @@ public class TextManager
     public string GetText(string? key) =>
         !string.IsNullOrEmpty(key) && headerDictionary.TryGetValue(key, out int id) ? GetText(id) : "";
 
-    /// <param name="id">The place of its key among all keys.</param>
+    /// <param name="id">The index of its key among all keys.</param>
     public string GetText(int id)
     {
         if (id < 0 || id >= (texts?.Length ?? 0))
@@ -100,7 +100,7 @@ public class TextManager
 
     public int GetCurrentLanguageID() => (int)currentLanguage;
 
-    /// <summary>The text without the codes that begin a colour.</summary>
+    /// <summary>The string without its opening colour tags.</summary>
     public string RemoveColor(string? text)
     {
         if (string.IsNullOrEmpty(text))
@@ -132,7 +132,7 @@ public class TextManager
         {
             using var reader = new BinaryReader(new MemoryStream(file), Encoding.Unicode);
             int count = file.Length == 0 ? 0 : reader.ReadInt32();
-            // Each text takes a byte at least, so a damaged count doesn't ask for all memory.
+            // Each text takes a byte at least, so a damaged count doesn't allocate all memory.
             if (count > 0 && count <= file.Length)
             {
                 var read = new string[count];
@@ -143,7 +143,7 @@ public class TextManager
         }
         catch (Exception failure) when (failure is IOException or FormatException)
         {
-            // It is told below, like a missing one.
+            // It is logged below, like a missing one.
         }
         Log.Error("Error reading tablesize  " + name);
         return null;

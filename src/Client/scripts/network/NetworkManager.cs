@@ -4,7 +4,7 @@ using ProtoMsg;
 
 /// <summary>
 /// The client's one connection, first to a login server, then to the game server. It numbers requests, hands each frame that
-/// arrives to whoever waits for it, and reconnects once by itself when the game server is lost. Main thread only.
+/// arrives to its handler, and reconnects once by itself when the game server is lost. Main thread only.
 /// </summary>
 public class NetworkManager : CSocket.ITrafficObserver
 {
@@ -518,7 +518,7 @@ public class NetworkManager : CSocket.ITrafficObserver
     private void ReportUndecodable(CSocket socket, PackageHead head, InvalidDataException failure)
     {
         state = EState.eState_Idel;
-        // Before the log hears of it: the general box for errors would hide what happened.
+        // Before it is logged: the general error box would hide what happened.
         Tell(nameof(Text.System_NumberError), BackToLogin);
         Log.Exception(failure);
         Log.Error(

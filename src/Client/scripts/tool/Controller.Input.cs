@@ -23,8 +23,8 @@ public partial class Controller
     private bool isButtonDown, hasMissedPress;
 
     /// <summary>
-    /// The wheel takes a frame for itself, and a quick click may begin and end within one: what that leaves out is told in the
-    /// next frame.
+    /// The wheel takes a frame for itself, and a quick click may begin and end within one: what that leaves out is reported in
+    /// the next frame.
     /// </summary>
     private bool FollowMouse(DeviceInput input)
     {

@@ -1,4 +1,4 @@
-/// <summary>What of the world lies under the pointer. Many ask in the same frame, so answers are kept for it.</summary>
+/// <summary>Picks the world under the pointer. Many callers ask in the same frame, so results are cached for it.</summary>
 public partial class Controller
 {
     private const float AllHitsLength = 100;
@@ -8,7 +8,7 @@ public partial class Controller
 
     private Vector2 Pointer => new(currentPosition.X, currentPosition.Y);
 
-    /// <summary>The nearest thing of these layers; none without a camera.</summary>
+    /// <summary>The nearest hit on these layers; null without a camera.</summary>
     public RayHit? GetHitByCurrentPosition(Camera? camera, int layerMask)
     {
         if (camera == null)
@@ -23,7 +23,7 @@ public partial class Controller
 
     public RayHit? GetHitByCurrentPosition(int layerMask) => GetHitByCurrentPosition(Camera.Main, layerMask);
 
-    /// <summary>All things of these layers within 100 units; none instead of an empty list.</summary>
+    /// <summary>All hits on these layers within 100 units; null instead of an empty list.</summary>
     public RayHit[]? GetHitsByCurrentPosition(Camera? camera, int layerMask)
     {
         if (camera == null)
@@ -39,6 +39,6 @@ public partial class Controller
 
     public RayHit[]? GetHitsByCurrentPosition(int layerMask) => GetHitsByCurrentPosition(Camera.Main, layerMask);
 
-    /// <summary>The place of the nearest thing; zero when there is none.</summary>
+    /// <summary>The position of the nearest hit; zero when nothing is hit.</summary>
     public Vector3 GetHitPositionByCurrentPosition(int layerMask) => GetHitByCurrentPosition(layerMask)?.Point ?? default;
 }

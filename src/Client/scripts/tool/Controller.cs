@@ -1,7 +1,7 @@
 /// <summary>
-/// Turns what the player does with mouse or fingers into presses, drags, clicks and pinches. <see cref="Main"/> asks it once a
-/// frame, before the game state runs, so all who read it later in the frame see the same. This file holds what they read, the
-/// others where it comes from and what lies under the pointer.
+/// Translates mouse and touch input into presses, drags, clicks and pinches. <see cref="Main"/> updates it once a frame, before
+/// the game state runs, so all later readers in the frame see the same. This file holds the results, the others the input polling
+/// and the picking.
 /// </summary>
 public partial class Controller
 {
@@ -44,7 +44,7 @@ public partial class Controller
     /// <inheritdoc cref="GetDeltaX"/>
     public float GetDeltaY() => deltaY;
 
-    /// <summary>Positive to see things larger.</summary>
+    /// <summary>Positive zooms in.</summary>
     public float GetPinchDelta() => deltaPinch;
 
     public Vector3 GetDownPosition() => downPosition;
@@ -56,7 +56,7 @@ public partial class Controller
 
     public Dictionary<int, MouseOrTouch> GetTouches() => mTouches;
 
-    /// <summary>Forgets this frame's input, so that nobody else acts on it.</summary>
+    /// <summary>Consumes this frame's input, so that nothing else acts on it.</summary>
     public void Clear()
     {
         ClearFrame();
@@ -106,7 +106,7 @@ public partial class Controller
 
     private void MoveTo(Vector3 position)
     {
-        // After a pinch, or when somebody has cleared the input, a held press goes on from where it is now.
+        // After a pinch, or when the input was cleared, a held press continues from where it is now.
         if (currentPosition == default)
             currentPosition = position;
         deltaX = currentPosition.X - position.X;

@@ -1,4 +1,4 @@
-/// <summary>Shows things one after another, anew each time that it is switched on.</summary>
+/// <summary>Activates objects one after another, restarting each time it is enabled.</summary>
 public class DelayActive : Component
 {
     public List<DelayTarget> targetList = [];

@@ -1,11 +1,11 @@
-/// <summary>Fills the label beside it with the player's text for a key, once.</summary>
+/// <summary>Fills the label on its object with the player's text for a key, once.</summary>
 public class LocalizeEx : Component
 {
     public string key = "";
 
     private bool mLocalized;
 
-    /// <summary>An empty text changes nothing. The label of an input field shows it while nothing has been typed.</summary>
+    /// <summary>An empty string changes nothing. The label of an input field shows it while nothing has been typed.</summary>
     public string value
     {
         set
@@ -25,7 +25,7 @@ public class LocalizeEx : Component
             Localize();
     }
 
-    /// <summary>Whoever made the object may have set the key only after it was switched on.</summary>
+    /// <summary>The object's creator may have set the key only after activating it.</summary>
     protected override void OnStart() => Localize();
 
     private void Localize()

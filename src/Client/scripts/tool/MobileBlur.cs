@@ -1,7 +1,7 @@
-/// <summary>Blurs its camera's picture for what stands before it, at the cost of a few small pictures.</summary>
+/// <summary>Blurs its camera's image behind a menu, at the cost of a few small render targets.</summary>
 public class MobileBlur : Component
 {
-    /// <summary>The picture is halved until it is no wider, in pixels.</summary>
+    /// <summary>The image is halved until it is no wider, in pixels.</summary>
     public int downSample = 128;
 
     /// <summary>Halving alone blurs enough for most menus.</summary>

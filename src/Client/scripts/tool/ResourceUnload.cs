@@ -1,6 +1,6 @@
 /// <summary>
-/// Frees assets that nobody uses any more, in the background. It stands in the scene "Main"; whoever leaves a level asks it, and
-/// whoever loads one waits until it is done.
+/// Frees unused assets in the background. It lives in the scene "Main"; leaving a level starts it, and loading one waits until it
+/// is done.
 /// </summary>
 public class ResourceUnload : Component
 {
@@ -9,7 +9,7 @@ public class ResourceUnload : Component
 
     private State state;
 
-    /// <summary>The live one, or none.</summary>
+    /// <summary>The live one, or null.</summary>
     public static ResourceUnload? instance { get; private set; }
 
     public bool IsDone() => state == State.Done;
@@ -24,7 +24,7 @@ public class ResourceUnload : Component
 
     protected override void OnCreate() => instance = this;
 
-    /// <summary>Its routines have ended: nobody is to wait for them.</summary>
+    /// <summary>Its routines have stopped: nothing must wait for them.</summary>
     protected override void OnDisabled() => state = State.Done;
 
     protected override void OnDestroyed()

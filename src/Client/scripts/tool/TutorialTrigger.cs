@@ -1,4 +1,4 @@
-/// <summary>Tells the tutorial that the menu around it has opened.</summary>
+/// <summary>Notifies the tutorial that the menu around it has opened.</summary>
 public class TutorialTrigger : Component
 {
     protected override void OnStart()

@@ -13,7 +13,7 @@ public class OrvArmyGroup(int level)
     public float GetKillTotal() => Accounts.Sum(account =>
         account.Army.Attack * account.Army.Count / (OrvSLGPvP.DefenseForce + account.Army.Penetrate));
 
-    /// <summary>Credits each army with its part of the phalanx's kills, by its part of the phalanx's attack.</summary>
+    /// <summary>Credits each army with its share of the phalanx's kills, by its share of the phalanx's attack.</summary>
     public void RefrushKillCount(long kill, float total)
     {
         if (total == 0)

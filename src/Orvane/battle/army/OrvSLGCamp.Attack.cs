@@ -77,8 +77,8 @@ public partial class OrvSLGCamp
     }
 
     /// <summary>
-    /// One phalanx attacks. The target answers if it still may, and the phalanx behind an attacker of the front column
-    /// joins in. False, and nothing changed, when the slot has nobody who could attack or nobody is left to be hit.
+    /// One phalanx attacks. The target counter-attacks if it still may, and the phalanx behind an attacker of the front column
+    /// joins in. False, and nothing changed, when the slot has no attacker or no target is left.
     /// </summary>
     /// <param name="extra">The attacker earned a second attack.</param>
     public bool Attack(

@@ -33,7 +33,7 @@ public partial class OrvSLGCamp
     }
 
     /// <summary>
-    /// Revives a part of the camp's dead and takes them from the target camp's kills. Returns the log text.
+    /// Revives a fraction of the camp's dead and takes them from the target camp's kills. Returns the log text.
     /// </summary>
     public string CalRevertNumWithRate(float per, OrvSLGCamp target)
     {
@@ -42,7 +42,7 @@ public partial class OrvSLGCamp
         return log.ToString();
     }
 
-    /// <summary>Turns a part of the camp's dead into injured soldiers. Returns the log text.</summary>
+    /// <summary>Turns a fraction of the camp's dead into injured soldiers. Returns the log text.</summary>
     public string CalInjuredNum(float per)
     {
         var log = new StringBuilder();
@@ -167,7 +167,7 @@ public partial class OrvSLGCamp
         }
     }
 
-    /// <summary>Revived soldiers are no kills: each player gives some back, by its part of all kills.</summary>
+    /// <summary>Revived soldiers are no kills: each player gives some back, by its share of all kills.</summary>
     private void TakeKills(long revived)
     {
         long kills = GetTotalKill(), taken = 0;

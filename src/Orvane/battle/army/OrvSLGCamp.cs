@@ -61,7 +61,7 @@ public partial class OrvSLGCamp
     /// <summary>Lays out the formation of the side's first player.</summary>
     public void FillPhalanx4Camp(OrvSLGPlayer player, string strPhalanxCfg)
     {
-        // A side that brings nobody must still be known as attacker or defender.
+        // A side that brings no armies must still be known as attacker or defender.
         mSupportRevert = player.SupportRevert > 0;
         mIsDefend = player.IsDefend > 0;
         int[] formation = player.Formation ?? [];
@@ -162,7 +162,7 @@ public partial class OrvSLGCamp
         return total;
     }
 
-    /// <summary>Recovers a part of the lost hit points after the last round.</summary>
+    /// <summary>Recovers a fraction of the lost hit points after the last round.</summary>
     public void Revert(float per)
     {
         if (!mSupportRevert)

@@ -127,7 +127,7 @@ public class OrvSLGPVPResult
         return result;
     }
 
-    /// <summary>Credits a player with its part of the camp's table.</summary>
+    /// <summary>Credits a player with its share of the camp's table.</summary>
     private static void AddPart(List<OrvSLGATKResult> results, Dictionary<int, OrvSLGATKResult> armys, float fraction)
     {
         foreach ((int kind, OrvSLGATKResult army) in armys)

@@ -42,7 +42,7 @@ public partial class OrvSLGPhalanx
     public float Penetrate;
     public string StrPhalanxCfg = "";
 
-    /// <summary>Added to the restraint factor against each class; none when no army has any.</summary>
+    /// <summary>Added to the restraint factor against each class; null when no army has any.</summary>
     public float[]? ArmySuperiority;
 
     /// <summary>The hurt dealt to each enemy slot.</summary>
@@ -64,7 +64,7 @@ public partial class OrvSLGPhalanx
 
     public float RealPart => (float)RealCurHp / HP;
 
-    /// <summary>The part of <see cref="HP"/> that a hurt would leave.</summary>
+    /// <summary>The fraction of <see cref="HP"/> that a hurt would leave.</summary>
     public float PartAfter(long hurt) => (float)Math.Max(0, RealCurHp - hurt) / HP;
 
     public float TotalArmor { get; private set; }
@@ -126,8 +126,8 @@ public partial class OrvSLGPhalanx
     public void AddSkillHP(long hp) => SkillHP = Math.Min(SkillHP + hp, HP - mCurHP);
 
     /// <summary>
-    /// Takes a hurt, the shield first, and returns the part that counts for whoever dealt it: of a deadly hurt only
-    /// what was left to take.
+    /// Takes a hurt, the shield first, and returns the share that is credited to the attacker: of a deadly hurt only what was
+    /// left to take.
     /// </summary>
     public long TakeHurt(long hurt)
     {
@@ -188,9 +188,7 @@ public partial class OrvSLGPhalanx
         return dead;
     }
 
-    /// <summary>
-    /// The target's dead that count as this phalanx's kills, by its part of the camp's hurt on that target.
-    /// </summary>
+    /// <summary>The target's dead that count as this phalanx's kills, by its share of the camp's hurt on that target.</summary>
     public long CalKillAccount(float totalHurt, OrvSLGPhalanx? target)
     {
         if (totalHurt == 0 || target is null || TotalCount == 0)

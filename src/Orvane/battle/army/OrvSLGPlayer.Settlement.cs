@@ -32,7 +32,7 @@ public partial class OrvSLGPlayer
         return injured;
     }
 
-    /// <summary>Revives a part of the dead of each army type, the first armies first. Returns the log text.</summary>
+    /// <summary>Revives a fraction of the dead of each army type, the first armies first. Returns the log text.</summary>
     public string CalRevertNumWithRate(float per)
     {
         var log = new StringBuilder();
@@ -40,8 +40,8 @@ public partial class OrvSLGPlayer
         return log.ToString();
     }
 
-    /// <summary>Turns a part of the dead into injured soldiers, as far as the beds reach.</summary>
-    /// <returns>The beds, less those that nobody was found for.</returns>
+    /// <summary>Turns a fraction of the dead into injured soldiers, as far as the beds reach.</summary>
+    /// <returns>The beds, less those that stayed empty.</returns>
     public int CalInjuredNum(float per, ref string log)
     {
         var text = new StringBuilder(log);

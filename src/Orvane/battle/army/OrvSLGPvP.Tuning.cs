@@ -7,7 +7,7 @@ public partial class OrvSLGPvP
 {
     public static int PhalanxDisplayBase = 500;
 
-    /// <summary>The part of an unhurt target's hit points that a hit must reach to earn a second attack.</summary>
+    /// <summary>The fraction of an unhurt target's hit points that a hit must reach to earn a second attack.</summary>
     public static float ExtralAttack;
 
     /// <summary>Factor on the hurt of a second attack.</summary>
@@ -37,10 +37,10 @@ public partial class OrvSLGPvP
     /// </summary>
     public static int[] WinLoseRoundCount = new int[6];
 
-    /// <summary>The part of its lost hit points that a living camp recovers.</summary>
+    /// <summary>The fraction of its lost hit points that a living camp recovers.</summary>
     public static float[] WinRevertPercent = new float[6];
 
-    /// <summary>The part of its lost hit points that a fallen camp recovers.</summary>
+    /// <summary>The fraction of its lost hit points that a fallen camp recovers.</summary>
     public static float[] LoseRevertPercent = new float[6];
 
     /// <summary>A row an attacker's class, a column a target's: above 0 counters, below 0 is countered.</summary>

@@ -206,7 +206,7 @@ public partial class OrvSLGPvP
         defenders.FillKillAndInjuredResult(attackers);
     }
 
-    /// <summary>The part of its lost hit points that a camp recovers; the shorter the battle, the more.</summary>
+    /// <summary>The fraction of its lost hit points that a camp recovers; the shorter the battle, the more.</summary>
     /// <param name="roundCount">Attacks, not rounds.</param>
     public float GetResultRevertPer(OrvSLGCamp camp, int roundCount)
     {

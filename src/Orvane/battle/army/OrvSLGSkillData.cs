@@ -68,7 +68,7 @@ public class OrvSLGSkillData : OrvData
         return skill_id;
     }
 
-    /// <summary>The numbers of a text with one of these counts of parts; any other text has none.</summary>
+    /// <summary>The numbers of a string with one of these counts of fields; any other string gives no numbers.</summary>
     private static float[] Numbers(string? text, params ReadOnlySpan<int> counts)
     {
         string[] parts = text?.Split(',') ?? [];

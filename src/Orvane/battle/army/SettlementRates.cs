@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Orvane.SLGPVP;
 
-/// <summary>The parts of a side's dead that are revived, and of the rest that are only injured.</summary>
+/// <summary>The fractions of a side's dead that are revived, and of the rest that are only injured.</summary>
 internal readonly record struct SettlementRates(float Revive, float Injured)
 {
-    /// <summary>Reads "0.5,0.2"; an empty text means none of either.</summary>
+    /// <summary>Reads "0.5,0.2"; an empty string means 0 for both.</summary>
     public static SettlementRates Parse(string? text)
     {
         if (string.IsNullOrEmpty(text))

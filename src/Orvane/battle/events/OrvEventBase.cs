@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Something that happens in a level. An event that is switched off keeps its state and goes on from there. It is switched
-/// on or off by its file, by what the battle starts with, by other events and by itself.
+/// Something that happens in a level. A disabled event keeps its state and goes on from there. It is enabled
+/// or disabled by its file, by what the battle starts with, by other events and by itself.
 /// </summary>
 /// <remarks>
 /// The constructor calls <see cref="OnAwake"/>, when only the field initialisers of a derived class have run. Other events
@@ -23,7 +23,7 @@ public abstract class OrvEventBase : OrvAI
         OnAwake();
     }
 
-    /// <summary>The event has ended, which is more than to be switched off.</summary>
+    /// <summary>The event has ended, which is more than being disabled.</summary>
     public bool IsDone => mIsDone;
 
     public bool IsValid => mIsValid;
@@ -67,12 +67,12 @@ public abstract class OrvEventBase : OrvAI
     {
     }
 
-    /// <summary>Called in every tick while the event is switched on.</summary>
+    /// <summary>Called in every tick while the event is enabled.</summary>
     protected virtual void OnUpdateEvent(float _dt)
     {
     }
 
-    /// <summary>Tells the player something; an empty text is nothing to tell.</summary>
+    /// <summary>Shows the player a hint; an empty string shows nothing.</summary>
     protected internal void SendHint(string? text)
     {
         if (!string.IsNullOrEmpty(text))

@@ -8,7 +8,7 @@ public class OrvEventDataset : IOrvEntityData, IOrvAITableData
     /// <summary>Events with this in their names can be found by others.</summary>
     public const string TagMark = "@E";
 
-    /// <summary>In the order of the file. Events are numbered by their places.</summary>
+    /// <summary>In the order of the file. Events are numbered by their indices.</summary>
     public readonly List<OrvENode> mSet = [];
 
     /// <summary>The models of the units that the level sends.</summary>
@@ -20,9 +20,7 @@ public class OrvEventDataset : IOrvEntityData, IOrvAITableData
     private readonly HashSet<int> mPreloadUnitIDs = [];
     private readonly Dictionary<string, OrvEventBase> mTagEvents = [];
 
-    /// <summary>
-    /// Reads an event file. None when it is no list. A damaged event only keeps its place, with a log line.
-    /// </summary>
+    /// <summary>Reads an event file; null when it isn't a list. A damaged event is logged and only keeps its index.</summary>
     /// <param name="file">What the log calls it.</param>
     public static OrvEventDataset? Deserialize(string json, string file = "the event file") => OrvEventReader.Read(json, file);
 

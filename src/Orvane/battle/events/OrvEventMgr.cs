@@ -8,10 +8,10 @@ public class OrvEventMgr : OrvEntity, IOrvRootRegister, IOrvEntityMgr
     private readonly OrvDefineEventAITypes mDefineTyps = new();
     private OrvRoot mRoot = null!;
 
-    /// <summary>None in a battle without events.</summary>
+    /// <summary>Null in a battle without events.</summary>
     public OrvEventDataset? Dataset => mEData as OrvEventDataset;
 
-    /// <summary>What has been counted since somebody first asked.</summary>
+    /// <summary>What has been counted since the first access.</summary>
     public BattleEventSettings BESettings => field ??= new(this);
 
     public void Initialize(OrvRoot root) => mRoot = root;
@@ -70,7 +70,7 @@ public class OrvEventMgr : OrvEntity, IOrvRootRegister, IOrvEntityMgr
 
     public IOrvAITypeSearcher? GetSearcher() => mDefineTyps;
 
-    /// <summary>None: all events belong to the manager itself.</summary>
+    /// <summary>Always null: all events belong to the manager itself.</summary>
     public OrvEntity? CreateEntity(int en_id, object[] paras) => null;
 
     public int GetValidUID() => -1;

@@ -98,7 +98,7 @@ internal static class OrvEventReader
         }
         catch (Exception failure) when (failure is FormatException or InvalidOperationException)
         {
-            // The second comes from texts with half a character.
+            // The second comes from strings with a lone surrogate.
             throw new FormatException($"\"{field.Name}\": {failure.Message}", failure);
         }
     }
@@ -114,7 +114,7 @@ internal static class OrvEventReader
         : type.IsAssignableTo(typeof(IList)) ? List(type, value)
         : Fill(Activator.CreateInstance(type)!, value);
 
-    /// <summary>None for an entry without a known kind: it is passed over.</summary>
+    /// <summary>Null for an entry of an unknown kind: it is skipped.</summary>
     private static T? Entry<T>(string key, Func<T>[] kinds, JsonElement value) where T : class
     {
         long kind = Find(value, key) is { } id ? Whole(id) : -1;

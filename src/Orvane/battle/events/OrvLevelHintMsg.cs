@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Tells the player what the level has to say.</summary>
+/// <summary>A level's hint for the player.</summary>
 public class OrvLevelHintMsg() : OrvNoticeMsg(OrvDefineDisMsgEnum.SDDM_ACTIVE_BATTLEHINT_MSG)
 {
     public readonly Command mCommand = new();

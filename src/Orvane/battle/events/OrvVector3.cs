@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>A place or direction in an event file.</summary>
+/// <summary>A position or direction in an event file.</summary>
 public class OrvVector3 : IHasCoordinates
 {
     public double x;

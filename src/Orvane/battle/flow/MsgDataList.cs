@@ -4,7 +4,7 @@ using Protocol;
 
 namespace Orvane;
 
-/// <summary>What a battle told its views, tick by tick, as one record that can be stored and read again.</summary>
+/// <summary>What a battle sent its views, tick by tick, as one record that can be stored and read again.</summary>
 public class MsgDataList
 {
     /// <summary>Grows with every tick that is added.</summary>
@@ -37,7 +37,7 @@ public class MsgDataList
         return true;
     }
 
-    /// <summary>The ticks of a file; none when there is no such file.</summary>
+    /// <summary>The ticks of a file; null when there is no such file.</summary>
     /// <exception cref="InvalidDataException">The file holds something else.</exception>
     public static List<List<IOrvMsgBase>[]>? Load(string path) =>
         File.Exists(path) ? PareMsg(Codec.Decode<CMsgList>(File.ReadAllBytes(path))) : null;

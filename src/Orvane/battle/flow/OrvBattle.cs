@@ -22,7 +22,7 @@ public class OrvBattle : OrvManager
 
     public OrvRoot GetRoot() => mRoot;
 
-    /// <summary>None before the start.</summary>
+    /// <summary>Null before the start.</summary>
     public OrvPlayer? GetOrvPlayer() => playerList.Count > 0 ? playerList[0] : null;
 
     public override void Start()
@@ -117,7 +117,7 @@ public class OrvBattle : OrvManager
 
     public void RequestCast(int castIndex, Vector3 targetPos) => GetOrvPlayer()?.RequestCast(castIndex, targetPos);
 
-    /// <summary>The cast as text that every client plays alike; none when there is no such skill.</summary>
+    /// <summary>The cast as a command string that every client plays alike; null when there is no such skill.</summary>
     public string? RequestCast2RedCmd(int castIndex, Vector3 targetPos) =>
         GetOrvPlayer()?.RequestCast2RedCmd(castIndex, targetPos) is { } commands
             ? mRoot.RecordMgr.RedCmd2Str(commands)
@@ -178,6 +178,6 @@ public class OrvBattle : OrvManager
 
     internal void SendStatus() => mRoot.Orv2Qor.Collect(new OrvBattleStatusMsg { status = Status });
 
-    /// <summary>Battles on one thread hear of one another's units.</summary>
+    /// <summary>Battles on one thread receive one another's unit events.</summary>
     private bool IsOurs(OrvUnit unit) => unit.UnitMgr == mRoot.UnitMgr;
 }

@@ -10,10 +10,10 @@ public class OrvBattleInfo
 
     public float leftTime;
 
-    /// <summary>None before the start.</summary>
+    /// <summary>Null before the start.</summary>
     public OrvBattleData? battleData;
 
-    /// <summary>By the monsters' unit rows; none when nothing drops in this battle.</summary>
+    /// <summary>By the monsters' unit rows; null when nothing drops in this battle.</summary>
     public Dictionary<uint, MonsterDropInfo.DropInfo>? dropInfoList;
 
     public List<int> selectedArmyList = [];

@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane.Player;
 
 /// <summary>
-/// Casts. The explosions of a cast are scattered by chance that the battle doesn't share; so what others play alike, or a
-/// record keeps, are the explosions themselves.
+/// Casts. The explosions of a cast are scattered by random numbers that peers don't share; so what others play alike, or a record
+/// keeps, are the explosions themselves.
 /// </summary>
 public partial class OrvPlayer
 {
@@ -14,7 +14,7 @@ public partial class OrvPlayer
     /// <summary>Skills of higher types go where the enemy attacks.</summary>
     private const int LastStrayingType = 9999;
 
-    /// <summary>The skills by number, place by place: first those that can be had, then those that wait.</summary>
+    /// <summary>The skills by number, slot by slot: first those that can be cast, then those that wait.</summary>
     private readonly List<int> skillCastList = [];
 
     private int OfferedCount => Math.Min(MaxHeroCount, skillCastList.Count);
@@ -36,7 +36,7 @@ public partial class OrvPlayer
         SendCast(castIndex);
     }
 
-    /// <summary>The commands for a cast, which isn't done yet; none when there is no such skill.</summary>
+    /// <summary>The commands for a cast, which isn't done yet; null when there is no such skill.</summary>
     public OrvRecordMgr.RedCommand[]? RequestCast2RedCmd(int castIndex, Vector3 targetPos)
     {
         if (SkillAt(castIndex) is not { } skill)
@@ -77,7 +77,7 @@ public partial class OrvPlayer
 
     private OrvSkillInfo Offered(int place) => playerInfo.skillInfoList[skillCastList[place]];
 
-    /// <summary>Takes the energy, lets a waiting skill have the place, and sets all cooldowns.</summary>
+    /// <summary>Takes the energy, lets a waiting skill have the slot, and sets all cooldowns.</summary>
     /// <param name="fromCommands">Skills of the cast one's type then wait for as long as their total is.</param>
     private void Spend(int place, OrvSkillInfo skill, bool fromCommands)
     {
@@ -125,7 +125,7 @@ public partial class OrvPlayer
         Quaternion.FromAxisAngle(Vector3.Up, GameRandom.Range(-Stray, Stray)) * direction;
 #pragma warning restore RS0030
 
-    /// <summary>Its second part stands for the height here: the views were made for it.</summary>
+    /// <summary>Its second component stands for the height here: the views were made for it.</summary>
     private Vector3 AttackDirection()
     {
         Vector2 direction = root.UnitMgr.GetAttackDirection(1);

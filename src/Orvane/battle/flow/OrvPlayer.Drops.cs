@@ -12,7 +12,7 @@ public partial class OrvPlayer
     /// <summary>Seconds until the player has what dropped: the views let it fly to its place.</summary>
     private const float Flight = 1.4f;
 
-    /// <summary>Probabilities are parts of this.</summary>
+    /// <summary>Probabilities are fractions of this.</summary>
     private const int Certain = 10_000;
 
     private const uint OneOfItems = 1;

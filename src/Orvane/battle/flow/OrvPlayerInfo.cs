@@ -1,6 +1,6 @@
 namespace Orvane.Player;
 
-/// <summary>What a player has in a battle. Bullets grow in parts, but only whole ones are shown.</summary>
+/// <summary>What a player has in a battle. Bullets grow in fractions, but only whole ones are shown.</summary>
 public class OrvPlayerInfo : IOrvEntityData
 {
     public float currentBullet;

@@ -5,7 +5,7 @@ namespace Orvane;
 
 public partial class OrvRecordMgr
 {
-    /// <summary>Something a player did to the battle, as text that every client plays alike.</summary>
+    /// <summary>Something a player did to the battle, as string that every client plays alike.</summary>
     public class RedCommand
     {
         /// <summary>The row of what is made.</summary>
@@ -30,8 +30,8 @@ public partial class OrvRecordMgr
         /// <summary>Whether the tables have the row.</summary>
         public virtual bool IsKnown(OrvRoot root) => true;
 
-        /// <summary>Reads one of the values that only this kind of command has; its places begin at 4.</summary>
-        /// <exception cref="FormatException">The text is no such value.</exception>
+        /// <summary>Reads one of the values that only this kind of command has; its fields begin at index 4.</summary>
+        /// <exception cref="FormatException">The string isn't such a value.</exception>
         public virtual void SubParse(int index, string text)
         {
         }

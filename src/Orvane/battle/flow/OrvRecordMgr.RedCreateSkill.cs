@@ -13,7 +13,7 @@ public partial class OrvRecordMgr
         public float inheritDamage = -1;
         public float subjoinTime = -1;
 
-        /// <summary>The place of the skill that was cast; -1 for none.</summary>
+        /// <summary>The slot of the skill that was cast; -1 for none.</summary>
         public int castSkill = -1;
 
         public override int GetCmdType() => (int)RedCmdType.RCT_Skill;

@@ -4,8 +4,8 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// What players do to a battle, as text. A command is made without being done, goes to every client, and is done there;
-/// or a whole battle's commands are kept in a file, and played again by a battle that starts the same.
+/// Player actions in a battle, as strings. A command is created without being executed, goes to every client, and is executed
+/// there; or a whole battle's commands are kept in a file, and played again by a battle that starts the same.
 /// </summary>
 public partial class OrvRecordMgr : OrvManager
 {
@@ -42,8 +42,8 @@ public partial class OrvRecordMgr : OrvManager
     private string RecordPath => System.IO.Path.Combine(Folder, mRecordFile);
 
     /// <summary>
-    /// Comes before <see cref="Initialize"/>, which a root has called already when its owner gets it: it has to be called
-    /// anew, and once the battle knows its player, since a record's commands of anybody else act for the enemy.
+    /// Comes before <see cref="Initialize"/>, which a root has called already when its owner gets it: it has to be called again,
+    /// and once the battle knows its player, since a record's commands of any other player act for the enemy.
     /// </summary>
     /// <param name="recordFile">The file to play; empty for the last one recorded.</param>
     public void Setup(RecordState state, string? recordFile = null)
@@ -101,7 +101,7 @@ public partial class OrvRecordMgr : OrvManager
     }
 
     /// <summary>The command for an explosion, which isn't made yet.</summary>
-    /// <param name="castSkill">The place of the player's skill that makes it; -1 for none.</param>
+    /// <param name="castSkill">The slot of the player's skill that makes it; -1 for none.</param>
     public RedCommand CreateRecordGodSkill(
         int castSkill, int id, Vector3 pos, Vector3 dir, int teamid, float weaponAntiDefense, float attackWeaponCoef,
         int damageType, float inheritDamage, float subjoinTime) => new RedCreateSkill
@@ -149,12 +149,14 @@ public partial class OrvRecordMgr : OrvManager
     /// <inheritdoc cref="AsRecorded(Vector3)"/>
     public float AsRecorded(float value) => IsKeeping ? OrvRecordText.Round(value) : value;
 
-    /// <summary>As <see cref="AsRecorded(Vector3)"/>, for the level of buffs, which has no place in the texts.</summary>
+    /// <summary>
+    /// As <see cref="AsRecorded(Vector3)"/>, for the level of buffs, which has no field in the command strings.
+    /// </summary>
     public int LevelAsRecorded(int inheritBuffLevel) => IsKeeping ? -1 : inheritBuffLevel;
 
     public string RedCmd2Str(RedCommand[] commands) => string.Join(CommandSeparator, commands.AsEnumerable());
 
-    /// <summary>The commands of a text, which comes from other players. None at all when one of them is damaged.</summary>
+    /// <summary>The commands in a string from other players. No commands at all when one of them is damaged.</summary>
     public RedCommand[] Str2RedCmd(string? text)
     {
         try
@@ -169,7 +171,7 @@ public partial class OrvRecordMgr : OrvManager
     }
 
     /// <summary>Reads one command. Those of other players always act for the enemy's side.</summary>
-    /// <exception cref="FormatException">The text is no command.</exception>
+    /// <exception cref="FormatException">The string isn't a command.</exception>
     public RedCommand Parse2CMD(string text)
     {
         if (text.Split('|') is not [var uid, var time, var rest, ..] || rest.Split(':') is not [var type, var values, ..])

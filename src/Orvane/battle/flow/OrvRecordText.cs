@@ -4,12 +4,12 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// Values as command texts hold them. Other clients write the same, so what is cut off here is cut off for all: a client
-/// that keeps more digits would see another battle.
+/// Values as command strings hold them. Other clients write the same, so what is cut off here is cut off for all: a client that
+/// keeps more digits would see another battle.
 /// </summary>
 internal static class OrvRecordText
 {
-    /// <summary>What separates the parts of a text; it can't stand in one of them.</summary>
+    /// <summary>The separators of a command string; a field can't contain them.</summary>
     private const string Separators = "%|:;$\r\n";
 
     public static string Write(Vector3 vector) => $"({Hundredths(vector.X)}, {Hundredths(vector.Y)}, {Hundredths(vector.Z)})";
@@ -19,7 +19,7 @@ internal static class OrvRecordText
         ? text ?? ""
         : string.Concat(text.Select(letter => Separators.Contains(letter) ? $"%{(int)letter:X2}" : $"{letter}"));
 
-    /// <exception cref="FormatException">The text is no number that a battle can hold.</exception>
+    /// <exception cref="FormatException">The string isn't a number that a battle can hold.</exception>
     public static float ReadNumber(string written) => FixedRange.Check(RawTable.Real(written));
 
     /// <inheritdoc cref="ReadNumber"/>
@@ -27,7 +27,7 @@ internal static class OrvRecordText
 
     public static string ReadText(string written) => Uri.UnescapeDataString(written);
 
-    /// <summary>What is left of a number after a way through a text.</summary>
+    /// <summary>What is left of a number after a round trip through a string.</summary>
     public static float Round(float number) =>
         float.Parse(number.ToString("G7", CultureInfo.InvariantCulture), CultureInfo.InvariantCulture);
 

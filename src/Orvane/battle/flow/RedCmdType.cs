@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Numbers of commands in their texts.</summary>
+/// <summary>Numbers of commands in their strings.</summary>
 public enum RedCmdType
 {
     RCT_Soldier = 1,

@@ -6,8 +6,8 @@ using Engine;
 namespace Orvane.Level;
 
 /// <summary>
-/// The forms in which level documents write their values. A missing attribute or one of another form fails, with its name;
-/// only texts and vectors may be missing.
+/// The forms in which level documents write their values. A missing attribute or one of another form fails, with its name; only
+/// strings and vectors may be missing.
 /// </summary>
 public static class LevelXml
 {
@@ -47,7 +47,7 @@ public static class LevelXml
 
     public static Vector3 Vector(this XElement element, string name) => Read(element, name, RawTable.ParseVector3);
 
-    /// <summary>Red, green, blue and opacity; nothing at all for another number of parts.</summary>
+    /// <summary>Red, green, blue and alpha; all zero for another number of components.</summary>
     public static Color Color(this XElement element, string name) => Read(element, name, RawTable.ParseColor);
 
     /// <summary>Centre x, centre z, width, height.</summary>
@@ -63,7 +63,7 @@ public static class LevelXml
         Height = element.Real("Height"),
     };
 
-    /// <summary>The text of a vector with two decimals.</summary>
+    /// <summary>The string of a vector with two decimals.</summary>
     public static string Rounded(Vector3 value) =>
         string.Create(CultureInfo.InvariantCulture, $"({value.X:F2}, {value.Y:F2}, {value.Z:F2})");
 

@@ -6,19 +6,19 @@ namespace Orvane.Level;
 public partial class OrvLevelData
 {
     /// <summary>
-    /// Chooses the goals of carriers. The battle's own chance would go on from another draw, and replays with it.
+    /// Chooses the goals of carriers. Drawing from the battle's own generator would shift its sequence, and replays with it.
     /// </summary>
     private readonly OrvRandom goals = new(1);
 
     /// <summary>The teams whose paths are for units with a tag. Paths that come after the first use are not in it.</summary>
     public IReadOnlyDictionary<string, int> DicLevelPathTagToKey => field ??= ReadTags();
 
-    /// <summary>A point of a team's group at this place in its path. None beyond its end.</summary>
+    /// <summary>A point of the team's group at this index in its path. Null beyond its end.</summary>
     public OrvPathData? GetNearestPathTarget(int team, int index, OrvRandom random, string? unitTag) =>
         PointOf(PathFor(team, unitTag), index, random);
 
     /// <summary>A point of the first group that the position hasn't passed.</summary>
-    /// <param name="index">The group's place in the path; that of the one before when the position is right on it.</param>
+    /// <param name="index">The group's index in the path; that of the one before when the position is right on it.</param>
     public OrvPathData? GetNearestPathTarget(int team, Vector3 pos, string? unitTag, out int index, OrvRandom random)
     {
         index = -1;
@@ -43,7 +43,7 @@ public partial class OrvLevelData
         return path.pathgroups[GroupAhead(path, pos, out _)].groupId;
     }
 
-    /// <summary>Always none: scripts may still ask.</summary>
+    /// <summary>Always null: scripts may still ask.</summary>
     public OrvPathData? GetPathDataByUId(int team, int uniqueId) => null;
 
     /// <inheritdoc cref="GetPathDataByUId"/>
@@ -60,7 +60,7 @@ public partial class OrvLevelData
         return points.Count == 0 ? null : points[random.Range(0, points.Count - 1)];
     }
 
-    /// <summary>The place of the group to go to; -1 when there is none.</summary>
+    /// <summary>The index of the group to go to; -1 when there is none.</summary>
     /// <param name="index">Where the search ended.</param>
     private static int GroupAhead(OrvPathTeamData path, Vector3 pos, out int index)
     {

@@ -10,7 +10,7 @@ public partial class OrvLevelData
     public int mLeveId;
     public OrvEventDataset mLevelEventDataset = new();
 
-    /// <summary>Without threads: nobody tears this world down, so they would outlive the level.</summary>
+    /// <summary>Without threads: this world is never torn down, so they would outlive the level.</summary>
     public NiceAstarPath mLevelAstar = new() { threadCount = ThreadCount.None };
 
     /// <summary>The ground of the whole level.</summary>
@@ -19,7 +19,7 @@ public partial class OrvLevelData
     /// <summary>The ground of the elements, by their ids.</summary>
     public OrderedDictionary<int, List<OrvLevelSpace>> SpaceMap = [];
 
-    /// <summary>The places that buildings offer for cover, by the buildings' ids.</summary>
+    /// <summary>The slots that buildings offer for cover, by the buildings' ids.</summary>
     public OrderedDictionary<int, List<OrvSlotNode>> SlotNode = [];
 
     public OrderedDictionary<int, OrvElementData> mLevelElementsData = [];

@@ -9,7 +9,7 @@ public class OrvPathData
     public PathType pathType;
     public Vector3 worldPosition;
 
-    /// <summary>The group's id, which is its place in the team's path.</summary>
+    /// <summary>The group's id, which is its index in the team's path.</summary>
     public int pathGroup;
 
     public int team;

@@ -8,7 +8,7 @@ public class OrvPathGroupData
     public int groupId;
     public int teamId;
 
-    /// <summary>The place by which units tell whether they have passed the group.</summary>
+    /// <summary>The position by which units tell whether they have passed the group.</summary>
     public Vector3 groupPosition;
 
     public readonly List<OrvPathData> points = [];

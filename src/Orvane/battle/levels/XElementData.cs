@@ -21,7 +21,7 @@ public class XElementData
     public int teamId;
     public Vector3 scale;
 
-    /// <summary>Its scene object starts switched on.</summary>
+    /// <summary>Its scene object starts active.</summary>
     public bool activeWhenInitial;
 
     /// <summary>It comes into the scene with the level.</summary>

@@ -34,7 +34,7 @@ public partial class XLevelDataXML
     public float LevelSpaceEditorHeight = -1;
     public int LevelSpaceMask;
 
-    /// <summary>The places that buildings offer for cover, by the buildings' ids.</summary>
+    /// <summary>The slots that buildings offer for cover, by the buildings' ids.</summary>
     public OrderedDictionary<int, List<OrvSlotNode>> UnitSlots = [];
 
     public OrderedDictionary<int, Vector3> LevelBattleLine = [];
@@ -111,7 +111,7 @@ public partial class XLevelDataXML
             level.AddPoint(point.ToOrvPathData());
         foreach (OrvLevelSpace space in LevelSpaces.Skip(1))
             level.AddSpace(space.UID, space);
-        // Soldiers hold these places, so two battles on the same level must not share them.
+        // Soldiers hold these slots, so two battles on the same level must not share them.
         foreach ((int building, List<OrvSlotNode> places) in UnitSlots)
             level.SlotNode.Add(building, [.. places.Select(place => place.Free())]);
         return level;

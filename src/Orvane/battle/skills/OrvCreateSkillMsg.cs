@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>Tells the views which skills came and went in a tick.</summary>
+/// <summary>Reports to the views which skills were created and removed in a tick.</summary>
 public class OrvCreateSkillMsg : IOrvMsgBase
 {
     /// <summary>How many skills there are after the tick; -1 when the message is empty.</summary>

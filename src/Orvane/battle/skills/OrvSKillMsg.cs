@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>Tells the views how a skill stands.</summary>
+/// <summary>A skill's state, for the views.</summary>
 public class OrvSKillMsg : IOrvMsgBase
 {
     public int mUID;

@@ -147,13 +147,13 @@ public class OrvSkill : OrvEntity
             (hit.HitType, hit.ExtraType) = (OrvHitType.SHT_NIL, OrvHitExtraType.SHT_DODGE);
             hurt = default;
         }
-        // The unit takes what the views are told, with a float's digits.
+        // The unit takes the value that the views receive, with a float's precision.
         hit.Hurt = (float)hurt;
         victim.UnitAttribute.Hurt(hit.Hurt);
         return hit;
     }
 
-    /// <summary>Tells the views how the skill stands.</summary>
+    /// <summary>Sends the skill's state to the views.</summary>
     public void CollectMsg()
     {
         mSer2CliMsg.isImmediately = mImmediatelySync;

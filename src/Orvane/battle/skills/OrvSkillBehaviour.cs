@@ -6,7 +6,7 @@ public abstract class OrvSkillBehaviour<TSelf, TData> : OrvAI
     where TSelf : OrvSkillBehaviour<TSelf, TData>, new()
     where TData : OrvData
 {
-    /// <summary>None once the skill is gone.</summary>
+    /// <summary>Null once the skill is gone.</summary>
     public OrvSkill? SkillIns => mSkill;
 
     public TData Data { get; private set; } = null!;

@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// The battle's shots, explosions and buffs. All of them act in the late update, after the units. A skill's number is its
-/// place in the list, renewed in every tick.
+/// The battle's shots, explosions and buffs. All of them act in the late update, after the units. A skill's number is its index
+/// in the list, renewed in every tick.
 /// </summary>
 public class OrvSkillMgr : OrvManager, IOrvEntityMgr
 {
@@ -12,7 +12,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     private readonly OrvDefineSkillTypes mDefineTypes = new();
     private readonly OrvCreateSkillMsg mSer2CliMsg = new();
 
-    // What is wrong with the tables is told once, not at each shot.
+    // What is wrong with the tables is logged once, not at each shot.
     private readonly HashSet<IOrvEntityData> rowsWithoutAsset = [];
     private readonly HashSet<int> missingExplosions = [];
 
@@ -63,7 +63,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
     public OrvRoot GetRoot() => mRoot;
 
     /// <summary>For callers that know only entities.</summary>
-    /// <param name="en_id">Not used: the row tells all.</param>
+    /// <param name="en_id">Not used: the row has all that is needed.</param>
     /// <param name="paras">Position, direction, row; then what <see cref="OrvSkill.skillParam.From"/> takes third.</param>
     public OrvEntity? CreateEntity(int en_id, object[] paras)
     {
@@ -74,7 +74,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
         return CreateSkill(en_id, param);
     }
 
-    /// <param name="en_id">Not used: the row tells all.</param>
+    /// <param name="en_id">Not used: the row has all that is needed.</param>
     /// <param name="param">Stays the caller's.</param>
     public OrvSkill CreateSkill(int en_id, OrvSkill.skillParam param)
     {
@@ -144,7 +144,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
         if (!target.UnitAttribute.AddBuff(
             data, weaponAntiDefense, attackWeaponCoef, damageType, inheritDamage, inheritBuffLevel))
             return -1;
-        // A new buff counts twice, one that only starts anew once: servers check reports that say so.
+        // A new buff counts twice, one that only restarts once: servers check reports that say so.
         CollectorMgr?.AddSkillBuffData(data);
         return data!._wBuffType;
     }
@@ -195,7 +195,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
         return skill;
     }
 
-    /// <summary>Tells the views of a new skill.</summary>
+    /// <summary>Announces a new skill to the views.</summary>
     private void Announce(OrvSkill skill, OrvSkill.skillParam param)
     {
         string asset = skill.GetPrefabName();
@@ -215,7 +215,7 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
         OrvCreateSkillMsg.Command command;
         if (skill.RefCmd is not null)
         {
-            // Nobody has heard of it yet, and nobody will.
+            // It hasn't been announced yet, and now never will be.
             command = skill.RefCmd;
             mSer2CliMsg.AddCommands.Remove(command);
             ObjectPool<OrvCreateSkillMsg.Command>.Release(command);

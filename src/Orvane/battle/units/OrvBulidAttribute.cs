@@ -3,14 +3,14 @@ using Engine;
 namespace Orvane.Unit;
 
 /// <summary>
-/// The attribute of buildings. They stand on ground of the level, may stop sight or fire there, and may offer soldiers of
-/// one team at a time places to take cover.
+/// The attribute of buildings. They stand on ground of the level, may stop sight or fire there, and may offer soldiers of one
+/// team at a time slots to take cover.
 /// </summary>
 public class OrvBulidAttribute : OrvUnitAttribute
 {
     private const int NoTeam = -1;
 
-    /// <summary>How far from a place's direction a soldier's fight may lie.</summary>
+    /// <summary>How far from a slot's direction a soldier's fight may lie.</summary>
     private static readonly fInt CoverAngle = 60;
 
     /// <summary>The building's id in the level.</summary>
@@ -37,7 +37,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
         InitBuffAffectAtt();
     }
 
-    /// <summary>Where the colliders are: the team may have changed since, and so may the places.</summary>
+    /// <summary>Where the colliders are: the team may have changed since, and so may the slots.</summary>
     private enum Filing
     {
         None,
@@ -62,7 +62,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
         ? EliteFactor(bonus) * (bonus.attackCoefAddjust * DefenseData._unitDefenseWeaponCof1)
         : DefenseData._unitDefenseWeaponCof1;
 
-    /// <summary>The building has places for soldiers.</summary>
+    /// <summary>The building has slots for soldiers.</summary>
     public bool IsHolder => mNodes.Count > 0;
 
     public override void InitBuffAffectAtt()
@@ -107,7 +107,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
         base.CollectMsg();
     }
 
-    /// <summary>Sends a soldier into the first free place that faces its fight.</summary>
+    /// <summary>Sends a soldier into the first free slot that faces its fight.</summary>
     public bool AddHolder2Node(OrvUnit unit)
     {
         if (unit.UnitType != OrvUnitType.SUT_SOLDIER || mBindTeamID >= 0 && mBindTeamID != unit.uTeamId)
@@ -135,7 +135,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
         }
     }
 
-    /// <summary>Dead soldiers leave their places; an empty building is open to every team.</summary>
+    /// <summary>Dead soldiers leave their slots; an empty building is open to every team.</summary>
     public void UpdateNodes()
     {
         bool isHeld = false;
@@ -161,7 +161,7 @@ public class OrvBulidAttribute : OrvUnitAttribute
             mNodes = nodes ?? [];
     }
 
-    /// <summary>Gives the building its ground, in place of what it had.</summary>
+    /// <summary>Gives the building its ground, replacing what it had.</summary>
     public void SetBoundSpaces(List<OrvLevelSpace> spaces)
     {
         if (mUnit is null)

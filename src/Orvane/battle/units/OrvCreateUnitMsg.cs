@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>Tells the views which units came and went in a tick.</summary>
+/// <summary>Reports to the views which units were created and removed in a tick.</summary>
 public class OrvCreateUnitMsg : IOrvMsgBase
 {
     /// <summary>How many units there are after the tick's last change; -1 when nothing changed.</summary>
@@ -22,7 +22,7 @@ public class OrvCreateUnitMsg : IOrvMsgBase
     public bool EnableOverwirte() => true;
 
     /// <summary>Empties the message; its commands go back to their pool.</summary>
-    /// <param name="untold">So many of the last units came too late for this message: the next one tells of them.</param>
+    /// <param name="untold">This many of the last units came too late for this message: the next one reports them.</param>
     public void Clear(int untold = 0)
     {
         if (untold == 0)

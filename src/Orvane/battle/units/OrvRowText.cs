@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Orvane;
 
-/// <summary>Reads the numbers that rows hold as text. What is no number is left out, with a log line.</summary>
+/// <summary>Reads the numbers that rows hold as string. What is no number is left out, with a log line.</summary>
 public static class OrvRowText
 {
     /// <summary>The whole numbers of a list.</summary>

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>A place where one soldier finds cover.</summary>
+/// <summary>A slot where one soldier finds cover.</summary>
 public class OrvSlotNode
 {
     public Vector3 Pos;
@@ -12,12 +12,12 @@ public class OrvSlotNode
 
     public OrvUnit? Holder => mHolder;
 
-    /// <summary>Somebody alive stands here, or is on the way.</summary>
+    /// <summary>A living soldier stands here, or is on the way.</summary>
     public bool HadHolder => mHolder is { IsGone: false };
 
     public bool isReady => mIsReady;
 
-    /// <summary>The same place with nobody in it.</summary>
+    /// <summary>An empty copy of this slot.</summary>
     public OrvSlotNode Free() => new() { Pos = Pos, Forward = Forward };
 
     public void SetHolder(OrvUnit? unit) => mHolder = unit;
@@ -28,7 +28,7 @@ public class OrvSlotNode
             mIsReady = true;
     }
 
-    /// <summary>A dead soldier leaves the place free.</summary>
+    /// <summary>A dead soldier leaves the slot free.</summary>
     public void UpdateHolder()
     {
         if (mHolder is not null && !HadHolder)
@@ -44,7 +44,7 @@ public class OrvSlotNode
             holder?.mSoldierAttribute?.SetShielder(null, null, 0);
     }
 
-    /// <summary>Frees the place if it is this unit that holds it.</summary>
+    /// <summary>Frees the slot if it is this unit that holds it.</summary>
     public bool Clear(OrvUnit unit)
     {
         if (mHolder != unit)

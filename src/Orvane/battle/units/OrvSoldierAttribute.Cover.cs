@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane.Unit;
 
-/// <summary>Soldiers take cover in the places that buildings offer.</summary>
+/// <summary>Soldiers take cover in the slots that buildings offer.</summary>
 public partial class OrvSoldierAttribute
 {
     private const int NoBuff = -1;
@@ -15,7 +15,7 @@ public partial class OrvSoldierAttribute
     /// <summary>In cover, or on the way to it.</summary>
     public bool isShieldState => mIsShieldState;
 
-    /// <summary>Gives the soldier a place in a building, or, without one, takes it away.</summary>
+    /// <summary>Gives the soldier a slot in a building, or, without one, takes it away.</summary>
     public void SetShielder(OrvUnit? unit, OrvSlotNode? node, int buff_id)
     {
         if (mTargetShielder is not null && mTargetShielder != unit)
@@ -56,7 +56,7 @@ public partial class OrvSoldierAttribute
         ActivateLogic(true);
     }
 
-    /// <summary>Walks to the place and holds it.</summary>
+    /// <summary>Walks to the slot and holds it.</summary>
     public void UpdateShieldState(float _dt)
     {
         if (!mIsShieldState)

@@ -57,7 +57,7 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
 
     public OrvUnitData UnitData { get; } = null!;
 
-    /// <summary>None for units that can't move.</summary>
+    /// <summary>Null for units that can't move.</summary>
     public OrvUnitMove? Mover
     {
         get

@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane.Unit;
 
 /// <summary>
-/// A soldier, a carrier (a vehicle) or a building. It holds what it is and where it stands; everything that changes in
-/// the fight is in its attribute. A unit's number is its place in the manager's list.
+/// A soldier, a carrier (a vehicle) or a building. It holds what it is and where it stands; everything that changes in the fight
+/// is in its attribute. A unit's number is its index in the manager's list.
 /// </summary>
 public class OrvUnit : OrvEntity
 {
@@ -167,7 +167,7 @@ public class OrvUnit : OrvEntity
     {
         if (mUID < 0)
         {
-            // A shot was still on its way when the unit left the battle. Nobody reads its message any more.
+            // A shot was still on its way when the unit left the battle. Its message isn't read any more.
             ObjectPool<OrvHitInfo>.Release(hitinfo);
             return;
         }

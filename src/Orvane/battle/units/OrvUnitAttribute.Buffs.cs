@@ -26,7 +26,7 @@ public partial class OrvUnitAttribute
         ReleaseBuffCaches();
     }
 
-    /// <summary>An ended buff goes back to its pool; it will be somebody else's.</summary>
+    /// <summary>An ended buff goes back to its pool; it will be reused.</summary>
     public void ForgetBuff(OrvSkillBuff ended)
     {
         foreach (BuffCache cache in mBuffCaches)

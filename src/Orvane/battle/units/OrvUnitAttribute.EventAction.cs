@@ -11,7 +11,7 @@ public partial class OrvUnitAttribute
     /// <summary>An event action is going on.</summary>
     public bool isEAState;
 
-    /// <param name="end_hint">What the player is told at the end; empty for nothing.</param>
+    /// <param name="end_hint">The hint shown at the end; empty for no hint.</param>
     public void OnEventAction(float duration, string? end_hint)
     {
         EActionDuration = duration;

@@ -28,7 +28,7 @@ public partial class OrvUnitAttribute
 
     public void SetHitMode(int mode) => mSer2CliMsg.HitMode = mode;
 
-    /// <param name="skill_id">The weapon's place.</param>
+    /// <param name="skill_id">The weapon's slot.</param>
     public void UpdateSkillLuanch(int skill_id) => mSer2CliMsg.SkillLuanchInfos.Add(skill_id);
 
     /// <summary>The message has been read: the records of its hits go back to their pool.</summary>

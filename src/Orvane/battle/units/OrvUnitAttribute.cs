@@ -26,7 +26,7 @@ public partial class OrvUnitAttribute
     /// <summary>The manager allows a search for enemies in this tick; whoever searches takes it away.</summary>
     public bool NeedSearchEnemy;
 
-    /// <summary>Somebody to attack, or to heal, is near: the next tick looks for whom.</summary>
+    /// <summary>A unit to attack, or to heal, is near: the next tick searches for it.</summary>
     public bool HadNearbyEnemy;
 
     public OrvUnit? EnemyTarget;
@@ -52,7 +52,7 @@ public partial class OrvUnitAttribute
 
     private readonly List<IOrvSkillOperator> mSkillOperators = [];
 
-    /// <summary>Tells of what buffs do. It is the unit's for good, not the pool's.</summary>
+    /// <summary>Reports what buffs do. It is the unit's for good, not the pool's.</summary>
     private readonly OrvHitInfo mBuffHurtInfo = new();
 
     private fInt mOldHp;
@@ -191,7 +191,7 @@ public partial class OrvUnitAttribute
     {
         if (mRoot.IgnoreHurt || IgnoreHurt)
         {
-            // An army battle counts the hurt elsewhere, but wants to hear of it.
+            // An army battle counts the hurt elsewhere, but must be notified.
             if (mUnit.Tag == ArmyBattleTag)
                 mUnit.UnitMgr.OnUnitHurt(mUnit, (float)hurt);
             return;
@@ -278,7 +278,7 @@ public partial class OrvUnitAttribute
     /// <summary>The manager has emptied its list itself.</summary>
     public void _ResetPointFileTargetState() => mIsPointFileTarget = false;
 
-    /// <summary>Gives the unit each weapon of a row's text.</summary>
+    /// <summary>Gives the unit each weapon of a row's string.</summary>
     public void AddWeaponSkill(string? weapons, OrvUnitBonus? bonus)
     {
         if (mRoot?.TableMgr.GetTable<OrvSkillWeaponData>() is not { } table)

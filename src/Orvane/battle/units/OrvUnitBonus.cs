@@ -2,9 +2,7 @@ using ProtoMsg;
 
 namespace Orvane.Unit;
 
-/// <summary>
-/// A kind of unit as its owner's research made it. The values stand in place of those in the tables; they are not added.
-/// </summary>
+/// <summary>A kind of unit as its owner's research made it. The values replace those in the tables; they are not added.</summary>
 public class OrvUnitBonus
 {
     public float WeaponDamageBonus;

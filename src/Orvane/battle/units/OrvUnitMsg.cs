@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>Tells the views how a unit stands. Each unit fills the same one anew, tick by tick.</summary>
+/// <summary>A unit's state, for the views. Each unit refills the same instance every tick.</summary>
 public class OrvUnitMsg : IOrvMsgBase
 {
     public int mUID;
@@ -25,7 +25,7 @@ public class OrvUnitMsg : IOrvMsgBase
     /// <summary>The hits of this tick.</summary>
     public readonly List<OrvHitInfo> HitInfos = new(16);
 
-    /// <summary>Places of the weapons that fired in this tick.</summary>
+    /// <summary>Slots of the weapons that fired in this tick.</summary>
     public readonly List<int> SkillLuanchInfos = new(4);
 
     public int TeamId;

@@ -34,7 +34,7 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
 
     public fInt(int i) => value = i * SCALE;
 
-    /// <summary>Takes the raw value as it is; the flag only tells this constructor from the scaling one.</summary>
+    /// <summary>Takes the raw value as it is; the flag only distinguishes this constructor from the scaling one.</summary>
     public fInt(int i, bool setFalse) => value = i;
 
     public fInt(long lng)
@@ -151,8 +151,8 @@ public readonly struct fInt : IEquatable<fInt>, IComparable<fInt>
     }
 
     /// <summary>
-    /// Newton's way from 1, twenty rounds. Its last digit, and its wrong results above some six million, are part of
-    /// every recorded battle.
+    /// Newton's method from 1, twenty iterations. Every client must compute the same last digit, and the same wrong results above
+    /// some six million.
     /// </summary>
     public static fInt Sqrt(fInt f)
     {

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Fixedpoint;
 
-/// <summary>A place or direction in a battle. The battle's plane is x and z, with y up.</summary>
+/// <summary>A position or direction in a battle. The battle's plane is x and z, with y up.</summary>
 public struct fVector3 : IEquatable<fVector3>
 {
     public const int X_INDEX = 0;

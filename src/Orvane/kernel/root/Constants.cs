@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// The library's switches. Scripts read and change them at run time, so every reader asks anew. Not a static class,
-/// because scripts may also call it as a constructor.
+/// The library's flags. Scripts read and change them at run time, so readers must not cache them. Not a static class, because
+/// scripts may also call it as a constructor.
 /// </summary>
 public class Constants
 {

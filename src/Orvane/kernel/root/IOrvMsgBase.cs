@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>What the simulation tells its views. The part that made a message keeps it and fills it anew each tick.</summary>
+/// <summary>A message from the simulation to its views. Its sender keeps it and refills it each tick.</summary>
 public interface IOrvMsgBase
 {
     void SetEntityUID(int uid);

@@ -20,7 +20,7 @@ public class OrvAI : IAstarPooledObject
     /// </summary>
     public OrvAI(OrvAIer _aier, OrvAIBase? data) => InitAI(_aier, data);
 
-    /// <summary>The place in the container when it was added.</summary>
+    /// <summary>The index in the container when it was added.</summary>
     public int UID => mUID;
 
     /// <summary>The id of the data row; 0 without a row.</summary>

@@ -3,8 +3,8 @@ using static System.FormattableString;
 namespace Orvane;
 
 /// <summary>
-/// The behaviours of an entity. While the container is switched on, additions and removals wait for the end of the next
-/// pass, so a pass never meets a changed list.
+/// The behaviours of an entity. While the container is enabled, additions and removals wait for the end of the next pass, so a
+/// pass never meets a changed list.
 /// </summary>
 public class OrvAIer : IAstarPooledObject
 {
@@ -24,7 +24,7 @@ public class OrvAIer : IAstarPooledObject
     /// <summary>Whether the last pass met an enabled behaviour.</summary>
     public bool IsValid => mIsValid;
 
-    /// <summary>Starts anew for an entity; behaviours of before are dropped, not destroyed.</summary>
+    /// <summary>Resets it for an entity; earlier behaviours are dropped, not destroyed.</summary>
     public void InitAI(OrvEntity entity, IOrvAITypeSearcher? searcher)
     {
         mAIInstances.Clear();
@@ -50,7 +50,7 @@ public class OrvAIer : IAstarPooledObject
         Append(ai);
     }
 
-    /// <summary>A container that is switched on destroys the behaviour at once and drops it after the pass.</summary>
+    /// <summary>A container that is enabled destroys the behaviour at once and drops it after the pass.</summary>
     public void RemoveAI(OrvAI? ai)
     {
         if (ai is null)

@@ -24,7 +24,7 @@ public class OrvDisDaCenter : IOrvMsgDispose
     {
         if (stream is null)
             return;
-        // Both are asked anew each time: a handler may end the battle, and with it the stream, or this dispatcher.
+        // Both are asked again each time: a handler may end the battle, and with it the stream, or this dispatcher.
         for (int kind = 0; kind < stream.MsgPack.Length && kind < mDisposeHandles.Length; kind++)
         {
             Stack<IOrvMsgBase> stack = stream.MsgPack[kind];

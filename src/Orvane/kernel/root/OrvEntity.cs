@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A thing of the battle that acts over time, through the behaviours of its container.</summary>
+/// <summary>An object of the battle that acts over time, through the behaviours of its container.</summary>
 public class OrvEntity : IAstarPooledObject
 {
     protected int mUID = -1;
@@ -27,7 +27,7 @@ public class OrvEntity : IAstarPooledObject
 
     public virtual bool isDestroy() => true;
 
-    /// <summary>Managers number their entities by their place in the list.</summary>
+    /// <summary>Managers number their entities by their index in the list.</summary>
     public virtual void UpdateUID(int uid) => mUID = uid;
 
     public virtual void Update(float _dt) => mAIer?.UpdateAI(_dt);

@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// A battle's chance: the same seed and the same calls give the same draws on every machine. Every drawn integer is
-/// recorded. Equal bounds draw nothing.
+/// A battle's random number generator: the same seed and the same calls give the same draws on every machine. Every drawn integer
+/// is recorded. Equal bounds draw nothing.
 /// </summary>
 public class OrvRandom(int seed)
 {

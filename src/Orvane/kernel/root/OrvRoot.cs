@@ -3,7 +3,7 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// One battle: its managers, spaces, chance and messages. The owner makes it, hands it level, events and paths, calls
+/// One battle: its managers, spaces, random numbers and messages. The owner makes it, hands it level, events and paths, calls
 /// <see cref="Initialize"/>, then <see cref="Update"/> once a tick, and <see cref="Restart"/> at the end.
 /// </summary>
 public class OrvRoot
@@ -28,7 +28,7 @@ public class OrvRoot
     /// <summary>Managers are at work: whatever happens now, a replay brings about by itself.</summary>
     public bool IsTicking { get; private set; }
 
-    /// <summary>The tick's messages are being read: what happens now, the next ones tell.</summary>
+    /// <summary>The tick's messages are being read: what happens now goes into the next ones.</summary>
     public bool IsTelling { get; private set; }
 
     private readonly OrderedDictionary<Type, IOrvRootRegister> mRegister = [];
@@ -47,7 +47,7 @@ public class OrvRoot
     private OrvRecordMgr? mRecordMgr;
     private OrvULogicMgr? mULogicMgr;
 
-    /// <param name="orv2QorDisposer">Takes the messages for the views; none for a battle that nobody watches.</param>
+    /// <param name="orv2QorDisposer">Takes the messages for the views; null for a battle without views.</param>
     public OrvRoot(IOrvMsgDispose? orv2QorDisposer, OrvTableMgr? tableMgr, float x, float y, float width, float length)
     {
         mOrv2QorDisposer = orv2QorDisposer;
@@ -124,7 +124,7 @@ public class OrvRoot
         Random = null!;
     }
 
-    /// <summary>The place itself where a unit can stand, else the nearest one where it can.</summary>
+    /// <summary>The position itself where a unit can stand, else the nearest one where it can.</summary>
     public Vector3 GetWalkabledPos(Vector3 source, bool enable_tag)
     {
         if (Astar?.astarData?.gridGraph is not { } grid || grid.PointOnGraphIsWalkable(source, OpenGround))

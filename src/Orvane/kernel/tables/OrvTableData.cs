@@ -9,7 +9,7 @@ public class OrvTableData<T> : OrvTable where T : OrvData, new()
 
     public IReadOnlyDictionary<int, T> Data => mData;
 
-    /// <summary>None for an unknown or negative id.</summary>
+    /// <summary>Null for an unknown or negative id.</summary>
     public T? GetData(int id) => id < 0 ? null : mData.GetValueOrDefault(id);
 
     public OrvData? GetDataByType(int id) => GetData(id);

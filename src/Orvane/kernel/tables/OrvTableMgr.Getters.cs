@@ -45,7 +45,7 @@ public partial class OrvTableMgr
 
     public IReadOnlyDictionary<int, OrvDropData> GetDropTable() => Loaded<OrvDropData>().Data;
 
-    /// <summary>By skill_id. None when the table isn't loaded: an army battle can do without it.</summary>
+    /// <summary>By skill_id. Null when the table isn't loaded: an army battle can do without it.</summary>
     public IReadOnlyDictionary<int, OrvSLGSkillData>? GetSLGSkillTable() => GetTable<OrvSLGSkillData>()?.Data;
 
     public GuideInfoData? GetGuideInfoData(int id) => Row<GuideInfoData>(id);

@@ -15,7 +15,7 @@ public partial class OrvTableMgr
     private readonly Dictionary<Type, OrvTable> mTables = [];
     private OrvDProductionSet? mProductionSet;
 
-    /// <summary>None before the tables are loaded.</summary>
+    /// <summary>Null before the tables are loaded.</summary>
     public OrvDProductionSet? ProductionSet => mProductionSet;
 
     public void Init(AssetbundleLoader abl)
@@ -35,7 +35,7 @@ public partial class OrvTableMgr
         InitProductionSet();
     }
 
-    /// <summary>None when no table with such rows was loaded.</summary>
+    /// <summary>Null when no table with such rows was loaded.</summary>
     public OrvTableData<T>? GetTable<T>() where T : OrvData, new() =>
         mTables.GetValueOrDefault(typeof(T)) as OrvTableData<T>;
 

@@ -102,7 +102,7 @@ public partial class RawTable
     private void Warn(string head, int row, string middle, int column, string wanted) => DebugUtils.LogWarning(
         $"{head}{row}{middle}{column}. Excel Type: {_data[column].Type} . Code read Type : {wanted}");
 
-    /// <summary>The number in a cell of a file whose cells are all texts; an empty one is 0.</summary>
+    /// <summary>The number in a cell of a file whose cells are all strings; an empty one is 0.</summary>
     private T Whole<T>(int row, int column) where T : IBinaryInteger<T> =>
         _data[column].Text(row) is { Length: > 0 } text ? Whole<T>(text) : T.Zero;
 }

@@ -6,7 +6,7 @@ using Vector3 = Engine.Vector3;
 
 namespace Orvane;
 
-/// <summary>Lists, vectors and colours that tables, levels and scripts write as texts.</summary>
+/// <summary>Lists, vectors and colours that tables, levels and scripts write as strings.</summary>
 public partial class RawTable
 {
     /// <summary>Ranges list levels and ids: a longer list is a typing error, and would cost gigabytes.</summary>
@@ -47,7 +47,7 @@ public partial class RawTable
         return WarnIfEmpty(numbers, "Error when try ParseIntListWithRange ", _str);
     }
 
-    /// <summary>"x,y,z", in brackets or not; the zero vector for another number of parts.</summary>
+    /// <summary>"x,y,z", in brackets or not; the zero vector for another number of components.</summary>
     public static Vector3 ParseVector3(string _str)
     {
         // A lone bracket has no last character besides itself.
@@ -57,7 +57,7 @@ public partial class RawTable
 
     public static Color ParseVector4(string _str) => ParseColor(_str);
 
-    /// <summary>"r,g,b,a"; nothing at all for another number of parts.</summary>
+    /// <summary>"r,g,b,a"; all zero for another number of components.</summary>
     public static Color ParseColor(string _str) =>
         _str.Split(',') is [var r, var g, var b, var a] ? new Color(Real(r), Real(g), Real(b), Real(a)) : default;
 

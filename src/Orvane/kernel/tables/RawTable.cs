@@ -6,7 +6,7 @@ namespace Orvane;
 /// <summary>The cells of one table file, column by column.</summary>
 public partial class RawTable
 {
-    // The types of columns. A column of any other type holds texts.
+    // The types of columns. A column of any other type holds strings.
     public const string Lbl_Str = "String";
     public const string Lbl_Byte = "Num8";
     public const string Lbl_Short = "Num16";
@@ -20,7 +20,7 @@ public partial class RawTable
     private int _nRows;
     private int _nColumns;
 
-    /// <summary>False for old files, whose cells are all texts.</summary>
+    /// <summary>False for old files, whose cells are all strings.</summary>
     private bool _defineColType;
 
     public int RowCount => _data.Length > 0 ? _nRows : 0;

@@ -4,7 +4,7 @@ namespace Orvane;
 
 public static class Base64
 {
-    /// <param name="code_type">The text encoding's name; UTF-8 when there is none.</param>
+    /// <param name="code_type">The text encoding's name; UTF-8 when null.</param>
     public static string EncodeBase64(string code, string? code_type = null) =>
         Convert.ToBase64String(EncodingOf(code_type).GetBytes(code));
 

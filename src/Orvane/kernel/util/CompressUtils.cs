@@ -4,19 +4,19 @@ using ICSharpCode.SharpZipLib.Zip.Compression.Streams;
 namespace Orvane;
 
 /// <summary>
-/// zlib streams. A stream that is cut or damaged gives nothing, never a part: the framework's own reader takes a cut
-/// one for complete.
+/// zlib streams. A stream that is cut or damaged gives nothing, never partial data: the framework's own reader takes a cut one
+/// for complete.
 /// </summary>
 public static class CompressUtils
 {
     /// <summary>The size of the largest network frame. Without a limit, a small stream inflates a thousandfold.</summary>
     public const int MaxDecompressedSize = 80 * 1024 * 1024;
 
-    /// <returns>None when it fails.</returns>
+    /// <returns>Null when it fails.</returns>
     public static byte[]? CompressBytes(byte[] SourceByte) =>
         OrNone(() => Deflate(new MemoryStream(SourceByte, false)))?.ToArray();
 
-    /// <returns>None when it fails; the log tells why.</returns>
+    /// <returns>Null when it fails; the reason is logged.</returns>
     public static byte[]? DecompressBytes(byte[] SourceByte)
     {
         try
@@ -33,17 +33,17 @@ public static class CompressUtils
         }
     }
 
-    /// <returns>A stream that stands at its end; none when it fails.</returns>
+    /// <returns>A stream that stands at its end; null when it fails.</returns>
     public static Stream? CompressStream(Stream SourceStream) => OrNone(() => Deflate(SourceStream));
 
     /// <inheritdoc cref="CompressStream"/>
     public static Stream? DecompressStream(Stream SourceStream) => OrNone(() => Inflate(SourceStream));
 
-    /// <summary>Text into compressed bytes, written as Base64.</summary>
+    /// <summary>Compresses a string, and encodes the bytes as Base64.</summary>
     public static string? CompressString(string SourceString) =>
         CompressBytes(Encoding.UTF8.GetBytes(SourceString)) is { } bytes ? Convert.ToBase64String(bytes) : null;
 
-    /// <summary>Undoes <see cref="CompressString"/>; a text that isn't Base64 is an error of the caller.</summary>
+    /// <summary>Undoes <see cref="CompressString"/>; a string that isn't Base64 is an error of the caller.</summary>
     public static string? DecompressString(string SourceString) =>
         DecompressBytes(Convert.FromBase64String(SourceString)) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 

@@ -74,7 +74,7 @@ public static class GameTime
     public static int GetServerDayStartTime() => serverDayStartTime;
     public static long GetServerDayStartTimeMilSec() => SecondToMilSec(serverDayStartTime);
 
-    /// <summary>The server's time now, or the device's as long as no server has told its own.</summary>
+    /// <summary>The server's time now, or the device's as long as no server has sent its own.</summary>
     public static long GetSecTime() => DeviceClock.GetUtcNow().ToUnixTimeSeconds() - deltaSecFromServerTime;
 
     /// <inheritdoc cref="GetSecTime"/>

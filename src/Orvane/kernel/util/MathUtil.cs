@@ -11,7 +11,7 @@ public static class MathUtil
     public static bool FastCheckInRange2(float x1, float z1, float x2, float z2, float _range) =>
         FastCheckInRange(x1, z1, x2, z2, _range, _range * _range);
 
-    /// <summary>Also tells the squared distance, so it is always computed and the range itself not needed.</summary>
+    /// <summary>Also returns the squared distance, so it is always computed and the range itself not needed.</summary>
     public static bool FastCheckInRange(
         float x1, float z1, float x2, float z2, float _range, float _rangeSqr, out float _disSqr)
     {
@@ -74,13 +74,13 @@ public static class MathUtil
         GetDistanceSqr(_targetPosition.X, _targetPosition.Z, _selfPosition.X, _selfPosition.Z) <= _radius * _radius
         && Vector3.Angle(_forwardDir, _targetPosition - _selfPosition) <= _angle * 0.5f;
 
-    /// <summary>Whether the target is in the rectangle in front of a place.</summary>
+    /// <summary>Whether the target is in the rectangle in front of a position.</summary>
     public static bool IsTargetInRect(
         Vector3 _selfPosition, Vector3 _targetPosition, Vector3 _selfForwardDir, float _rectLength, float _rectWidth) =>
         IsTargetInRect2(
             _targetPosition, _selfPosition, _selfPosition + _selfForwardDir * _rectLength, _selfForwardDir, _rectWidth);
 
-    /// <summary>Whether the target is in the rectangle between two places; its edges count.</summary>
+    /// <summary>Whether the target is in the rectangle between two positions; its edges count.</summary>
     public static bool IsTargetInRect2(
         Vector3 _targetPosition, Vector3 _srcPosition, Vector3 _desPosition, Vector3 _selfForwardDir, float _rectWidth)
     {

@@ -29,7 +29,7 @@ public static class ObjectPool<T> where T : class, IAstarPooledObject, new()
             Release(obj);
     }
 
-    /// <summary>Keeps the object. One that is in the pool already is told again, but kept once.</summary>
+    /// <summary>Keeps the object. One that is in the pool already is notified again, but kept once.</summary>
     public static void Release(T obj)
     {
         obj.OnEnterPool();
@@ -54,7 +54,7 @@ public static class ObjectPool<T> where T : class, IAstarPooledObject, new()
     {
         public readonly List<T> InOrder = [];
 
-        /// <summary>The same objects, to tell a second release at once.</summary>
+        /// <summary>The same objects, to detect a second release at once.</summary>
         public readonly HashSet<T> Known = new(ReferenceEqualityComparer.Instance);
     }
 }

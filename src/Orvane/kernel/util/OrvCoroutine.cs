@@ -17,7 +17,7 @@ public class OrvCoroutine
     /// <summary>What the routine yielded last.</summary>
     public object? Result { get; private set; }
 
-    /// <summary>Starts a routine in place of the one before; none stops the runner.</summary>
+    /// <summary>Starts a routine that replaces the one before; null stops the runner.</summary>
     public void InternalRoutine(IEnumerator? routine)
     {
         Clear();
@@ -52,7 +52,7 @@ public class OrvCoroutine
         {
             if (routine.MoveNext())
                 return IsValid;
-            // In its last step it may have started another one in its own place.
+            // In its last step it may have started another one to replace itself.
             if (IsValid && mRoutines.Peek() == routine)
                 mRoutines.Pop();
         }

@@ -4,8 +4,8 @@ namespace Orvane.Timer;
 public class OrvTimerMgr : OrvManager
 {
     /// <summary>
-    /// How many actions that were queued during a pass it still reaches. Without an end, an action that queues itself
-    /// anew would hold the tick for ever.
+    /// How many actions that were queued during a pass it still reaches. Without an end, an action that queues itself again would
+    /// hold the tick for ever.
     /// </summary>
     private const int MostFollowUps = 1000;
 

@@ -3,7 +3,7 @@ namespace Orvane;
 #pragma warning disable RS0030 // This is the unseeded source that the ban keeps out of battles.
 
 /// <summary>
-/// Chance that no replay has to repeat. Whatever must come out the same draws from the battle's <see cref="OrvRandom"/>.
+/// Random numbers that no replay has to repeat. Whatever must come out the same draws from the battle's <see cref="OrvRandom"/>.
 /// </summary>
 public class RandomUtil
 {
@@ -16,7 +16,7 @@ public class RandomUtil
 
     public static RandomUtil instance => sInstance ??= new();
 
-    /// <summary>Switched off, every draw gives its lower bound.</summary>
+    /// <summary>When false, every draw gives its lower bound.</summary>
     public bool random
     {
         set => _random = value;

@@ -11,7 +11,7 @@ public class SortLinkedList<T>
     private CompareCallBack? compareCallBack;
     private SortLinkedNode<T>? next;
 
-    /// <summary>Tells by a negative, zero or positive number whether the first sorts before, with or after the second.</summary>
+    /// <summary>Returns a negative, zero or positive number when the first sorts before, with or after the second.</summary>
     public delegate int CompareCallBack(T first, T second);
 
     public int Count { get; private set; }

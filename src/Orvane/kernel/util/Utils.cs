@@ -9,12 +9,12 @@ public class Utils
 {
     private static ReadOnlySpan<byte> Utf8Bom => [0xEF, 0xBB, 0xBF];
 
-    /// <summary>The bytes as hexadecimal text.</summary>
+    /// <summary>The bytes as hexadecimal string.</summary>
     public static string GetString(byte[] _data) => Convert.ToHexStringLower(_data);
 
     public static bool HasUtf8Bom(byte[] _data) => _data.AsSpan().StartsWith(Utf8Bom);
 
-    /// <summary>The text without its byte-order mark.</summary>
+    /// <summary>The string without its byte-order mark.</summary>
     public static string GetUtf8String(byte[] _data) =>
         Encoding.UTF8.GetString(_data.AsSpan(HasUtf8Bom(_data) ? Utf8Bom.Length : 0));
 

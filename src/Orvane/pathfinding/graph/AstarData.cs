@@ -28,7 +28,7 @@ public class AstarData(NiceAstarPath astar)
     /// <summary>The document of the last load that failed.</summary>
     public byte[]? data_backup { get; private set; }
 
-    /// <param name="bytes">The level's graph document; none for a world without graphs.</param>
+    /// <param name="bytes">The level's graph document; null for a world without graphs.</param>
     public void Awake(byte[]? bytes)
     {
         data = bytes;

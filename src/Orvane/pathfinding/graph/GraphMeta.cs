@@ -13,13 +13,12 @@ internal class GraphMeta
     [JsonInclude] public int graphs;
     [JsonInclude] public string[] guids = [];
 
-    /// <summary>The graphs' classes; an empty name is an empty place.</summary>
+    /// <summary>The graphs' classes; an empty name is an empty slot.</summary>
     [JsonInclude] public string?[] typeNames = [];
     [JsonInclude] public int[] nodeCounts = [];
 
     /// <summary>
-    /// The class of a graph, or none for an empty place. Only the classes listed here are ever made, whatever the document
-    /// names.
+    /// The class of a graph, or null for an empty slot. Only the classes listed here are ever made, whatever the document names.
     /// </summary>
     public Type? GetGraphType(int i)
     {

@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// One place of a graph. Searching threads read nodes without a lock, so nodes change only while all of them are parked;
-/// what a search finds out about a node stands in its own <see cref="PathNode"/>.
+/// One cell of a graph. Searching threads read nodes without a lock, so nodes change only while all of them are parked; what a
+/// search finds out about a node is stored in its own <see cref="PathNode"/>.
 /// </summary>
 public abstract class GraphNode
 {
@@ -24,7 +24,7 @@ public abstract class GraphNode
     private readonly NodeData[] table;
     private readonly int place;
 
-    /// <param name="table">The graph's nodes, among which this one has its place.</param>
+    /// <param name="table">The graph's node table, which holds this one's data.</param>
     private protected GraphNode(NiceAstarPath? astar, NodeData[] table, int place)
     {
         active = astar ?? throw new InvalidOperationException("No active path-finding world to bind to");

@@ -2,7 +2,7 @@ using System.Text.Json.Serialization;
 
 namespace Orvane;
 
-/// <summary>How a level's editor turned the colours of a picture into penalties; kept for the next edit.</summary>
+/// <summary>How a level's editor turned the colours of a texture into penalties; kept for the next edit.</summary>
 public class GraphTextureData
 {
     [JsonInclude] public bool enabled;

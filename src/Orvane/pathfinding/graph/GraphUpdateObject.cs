@@ -7,7 +7,7 @@ public class GraphUpdateObject(BoundingBox bounds)
 {
     public BoundingBox bounds = bounds;
 
-    /// <summary>Which places can reach one another may change: regions are numbered anew afterwards.</summary>
+    /// <summary>Which positions can reach one another may change: regions are numbered again afterwards.</summary>
     public bool requiresFloodFill = true;
 
     /// <summary>Nodes that are unwalkable only because the edges of obstacles were widened become walkable again.</summary>

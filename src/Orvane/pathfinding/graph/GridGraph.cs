@@ -48,7 +48,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     [JsonInclude] public bool useJumpPointSearch;
     [JsonInclude] public GraphTextureData textureData = new();
 
-    /// <summary>The cells: (x, z) stands at z × width + x. Without a scan or a document there are none.</summary>
+    /// <summary>The cells: (x, z) is at z × width + x. Empty without a scan or a document.</summary>
     public GridNode[] nodes = [];
 
     /// <summary>What searches need of <see cref="nodes"/>.</summary>
@@ -134,7 +134,7 @@ public partial class GridGraph : NavGraph, IUpdatableGraph
     {
     }
 
-    /// <summary>Works out size and place of the grid from its settings.</summary>
+    /// <summary>Computes the grid's size and position from its settings.</summary>
     public void GenerateMatrix()
     {
         size = new(MathF.Abs(unclampedSize.X), MathF.Abs(unclampedSize.Y));

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Tells graphs apart. Level documents write it in two halves of sixteen digits.</summary>
+/// <summary>Identifies a graph. Level documents write it in two halves of sixteen digits.</summary>
 internal readonly record struct Guid(UInt128 value)
 {
     private const int Digits = 32;

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>A place in thousandths of a world unit: the path finder's own measure, in which costs add up exactly.</summary>
+/// <summary>A position in thousandths of a world unit: the path finder's own measure, in which costs add up exactly.</summary>
 public struct Int3(int x, int y, int z) : IEquatable<Int3>
 {
     public const int Precision = 1000;

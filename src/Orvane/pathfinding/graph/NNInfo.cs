@@ -7,7 +7,7 @@ public struct NNInfo(GraphNode? node)
 {
     public GraphNode? node = node;
 
-    /// <summary>The nearest node that also meets the constraint, where a graph tells both.</summary>
+    /// <summary>The nearest node that also meets the constraint, where a graph returns both.</summary>
     public GraphNode? constrainedNode;
 
     /// <summary>The asked position, moved onto the node.</summary>

@@ -17,7 +17,7 @@ public abstract class NavGraph
     /// <summary>The world that the graph belongs to.</summary>
     public NiceAstarPath active = null!;
 
-    /// <summary>The graph's place among those of its world.</summary>
+    /// <summary>The graph's index among those of its world.</summary>
     public uint graphIndex;
 
     /// <summary>From the graph's own space to the world.</summary>
@@ -37,7 +37,7 @@ public abstract class NavGraph
     /// <summary>The nearest node that meets the constraint.</summary>
     public abstract NNInfo GetNearestForce(Vector3 position, NNConstraint constraint);
 
-    /// <summary>Makes the nodes anew from the settings.</summary>
+    /// <summary>Rebuilds the nodes from the settings.</summary>
     public abstract void ScanInternal(Action<Progress>? statusCallback);
 
     public virtual int CountNodes()

@@ -44,9 +44,7 @@ public class NiceSeeker
     /// <summary>The completed request that is still claimed.</summary>
     private Path? prevPath;
 
-    /// <summary>
-    /// The latest request hasn't come back. One that has may serve somebody else by now, in another world too.
-    /// </summary>
+    /// <summary>The latest request hasn't come back. One that has may be reused by now, in another world too.</summary>
     private bool isWaiting;
 
     private OnPathDelegate? tmpPathCallback;
@@ -132,7 +130,7 @@ public class NiceSeeker
 
     public void OnMultiPathComplete(Path? p) => OnPathComplete(p, runModifiers: false);
 
-    /// <summary>Finishes the current request. One that was replaced meanwhile is nobody's any more, and is ignored.</summary>
+    /// <summary>Finishes the current request. One that was replaced meanwhile is ignored.</summary>
     public void OnPathComplete(Path? p, bool runModifiers = true, bool sendCallbacks = true)
     {
         if (p is null || p != path)

@@ -28,7 +28,9 @@ public class NiceSimpleSmoothModifier : NicePathModifier
     /// <summary>How far <see cref="SmoothType.OffsetSimple"/> pushes a corner outwards, in world units.</summary>
     public float offset = 0.2f;
 
-    /// <summary>The length of the tangents of <see cref="SmoothType.CurvedNonuniform"/>, as a part of the segment's.</summary>
+    /// <summary>
+    /// The length of the tangents of <see cref="SmoothType.CurvedNonuniform"/>, as a fraction of the segment's.
+    /// </summary>
     public float factor = 0.1f;
 
     public enum SmoothType

@@ -2,7 +2,7 @@ namespace Orvane;
 
 /// <summary>
 /// Does the costly steps of graph updates while the game goes on. Steps are gathered on the main thread, then handed over
-/// together; until the thread is idle again, nobody else touches them.
+/// together; until the thread is idle again, no other thread touches them.
 /// </summary>
 internal sealed class GraphUpdateThread
 {

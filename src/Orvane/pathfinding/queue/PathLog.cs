@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>How much the path finder tells of its searches.</summary>
+/// <summary>How much the path finder logs about its searches.</summary>
 public enum PathLog
 {
     None = 0,

@@ -1,4 +1,4 @@
 namespace Orvane;
 
-/// <summary>Tells a receiver that its queue has closed for good.</summary>
+/// <summary>Signals to a receiver that its queue has closed for good.</summary>
 public sealed class QueueTerminationException : Exception;

@@ -1,8 +1,8 @@
 namespace Orvane;
 
 /// <summary>
-/// Paths waiting for a receiver. The queue also makes changes of the graphs safe: once it is blocked and all receivers
-/// are parked, nobody reads a graph until it is unblocked.
+/// Paths waiting for a receiver. The queue also makes changes of the graphs safe: once it is blocked and all receivers are
+/// parked, no thread reads a graph until it is unblocked.
 /// </summary>
 public sealed class ThreadControlQueue(int numReceivers)
 {

@@ -16,7 +16,7 @@ internal sealed class BinaryHeapM
 
     public void Clear() => numberOfItems = 0;
 
-    /// <summary>Adds a cell. Its place follows from what it costs now, even if it becomes cheaper later.</summary>
+    /// <summary>Adds a cell. Its position in the heap follows from what it costs now, even if it becomes cheaper later.</summary>
     public void Add(PathNode[] nodes, int cell, uint f)
     {
         if (numberOfItems == binaryHeap.Length)

@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// A request for a way and what came of it. Paths are reused: whoever keeps one, or its lists, claims it and releases it
-/// when done. Failures are results, told by <see cref="error"/> and <see cref="errorLog"/>.
+/// A path request and its result. Paths are pooled: code that keeps one, or its lists, claims it and releases it when done.
+/// Failures are results, reported by <see cref="error"/> and <see cref="errorLog"/>.
 /// </summary>
 public abstract class Path
 {
@@ -69,7 +69,7 @@ public abstract class Path
     /// <summary>When the path was asked for.</summary>
     public DateTime callTime { get; private set; }
 
-    /// <summary>Tells paths of a world apart, never 0.</summary>
+    /// <summary>Identifies a path within its world; never 0.</summary>
     public ushort pathID { get; private set; }
 
     public string errorLog { get; private set; } = "";
@@ -141,7 +141,7 @@ public abstract class Path
     /// <summary>The path has failed; a search in progress stops soon.</summary>
     public void Error() => CompleteState = PathCompleteState.Error;
 
-    /// <summary>Tells why the path failed, in its own log and the program's.</summary>
+    /// <summary>Logs why the path failed, in its own log and the program's.</summary>
     public void LogError(string msg)
     {
         Log(msg);

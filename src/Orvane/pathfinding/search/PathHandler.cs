@@ -24,7 +24,7 @@ public sealed class PathHandler
 
     public void InitializeForPath(Path p)
     {
-        // Ids wrap: once they start anew, records of long ago could pass for those of this search.
+        // Ids wrap: after that, old records could pass for those of this search.
         if (pathID >= p.pathID)
             Array.Clear(nodes);
         pathID = p.pathID;
@@ -166,7 +166,7 @@ public sealed class PathHandler
     }
 
     /// <summary>
-    /// Works out the cost of a cell anew after it got another parent, then that of all cells reached through it.
+    /// Works out the cost of a cell again after it got another parent, then that of all cells reached through it.
     /// </summary>
     private void UpdateRecursiveG(int first)
     {

@@ -6,10 +6,10 @@ namespace Orvane;
 /// </summary>
 internal struct PathNode
 {
-    /// <summary>In place of a direction: the search began here.</summary>
+    /// <summary>Instead of a direction: the search began here.</summary>
     public const byte Start = byte.MaxValue;
 
-    /// <summary>In place of a direction: reached by an extra link, which the handler remembers.</summary>
+    /// <summary>Instead of a direction: reached by an extra link, which the handler remembers.</summary>
     public const byte ExtraLink = byte.MaxValue - 1;
 
     /// <summary>The cost from the start.</summary>

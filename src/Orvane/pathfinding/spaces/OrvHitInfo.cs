@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>One hit, as skills tell it to the unit that was hit.</summary>
+/// <summary>One hit, as skills pass it to the unit that was hit.</summary>
 public class OrvHitInfo : IAstarPooledObject
 {
     public Vector3 HitDir;

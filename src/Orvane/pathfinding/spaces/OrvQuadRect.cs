@@ -134,8 +134,8 @@ public struct OrvQuadRect
         if (!besideX && !besideY)
             return true;
 
-        // The side reached last decides, and the place on it must lie between the other two sides. A way that leads off
-        // is looked at one length back, on both axes.
+        // The side reached last decides, and the point on it must lie between the other two sides. A ray that points away is
+        // looked at one length back, on both axes.
         fInt part = partX;
         bool checkX = false, checkY = true;
         if (part < Never)
@@ -173,7 +173,7 @@ public struct OrvQuadRect
         return mMinX < point.x && point.x < mMaxX;
     }
 
-    /// <summary>The part of the way at which the nearer of two sides is reached.</summary>
+    /// <summary>The fraction of the way at which the nearer of two sides is reached.</summary>
     private static fInt PartToNearSide(fInt from, fInt way, fInt min, fInt max, out bool beside)
     {
         beside = from < min || from > max;

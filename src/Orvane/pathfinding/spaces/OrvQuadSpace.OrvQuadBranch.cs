@@ -191,7 +191,7 @@ public partial class OrvQuadSpace
             }
         }
 
-        /// <summary>The child whose quad surrounds the leaf's centre; none for a centre on a dividing line.</summary>
+        /// <summary>The child whose quad surrounds the leaf's centre; null for a centre on a dividing line.</summary>
         private OrvQuadBranch? ChildFor(OrvQuadLeaf leaf)
         {
             ref OrvQuadRect bound = ref leaf.Collidable.Bound;

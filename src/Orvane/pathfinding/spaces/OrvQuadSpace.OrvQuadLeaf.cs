@@ -5,7 +5,7 @@ public partial class OrvQuadSpace
     /// <summary>One filed collider.</summary>
     public sealed class OrvQuadLeaf
     {
-        /// <summary>The branch that lists the leaf; none once the collider has left the field.</summary>
+        /// <summary>The branch that lists the leaf; null once the collider has left the field.</summary>
         public OrvQuadBranch? Branch;
 
         public OrvCollider Collidable = null!;

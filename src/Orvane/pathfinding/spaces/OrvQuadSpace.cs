@@ -4,9 +4,9 @@ using Engine;
 namespace Orvane;
 
 /// <summary>
-/// Finds colliders by place. A collider is filed by its centre but stays where it is as long as it overlaps the quad it
-/// was filed in, so most moves cost one comparison. Branches and leaves are reused: a space that has found its size
-/// allocates nothing.
+/// Finds colliders by position. A collider is filed by its centre but stays where it is as long as it overlaps the quad it was
+/// filed in, so most moves cost one comparison. Branches and leaves are reused: a space that has found its size allocates
+/// nothing.
 /// </summary>
 public partial class OrvQuadSpace
 {
@@ -66,8 +66,8 @@ public partial class OrvQuadSpace
     }
 
     /// <summary>
-    /// Files the colliders anew that have left their branch's quad. One that has left the field is found by no search
-    /// until it is filed again.
+    /// Files the colliders again that have left their branch's quad. One that has left the field is found by no search until it
+    /// is filed again.
     /// </summary>
     public void Update()
     {
@@ -83,7 +83,7 @@ public partial class OrvQuadSpace
 
     /// <summary>Lists the colliders that overlap an area; true when the list holds any in the end.</summary>
     /// <param name="collidables">A new list is made when there is none.</param>
-    /// <param name="maxCount">Branches are left out once the list holds so many; 0 or less is no limit.</param>
+    /// <param name="maxCount">Branches are left out once the list holds this many; 0 or less is no limit.</param>
     /// <param name="reset">Empties the list first.</param>
     public bool SearchArea(
         in OrvQuadRect quad,

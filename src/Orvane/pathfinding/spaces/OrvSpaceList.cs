@@ -91,7 +91,7 @@ public class OrvSpaceList
         mAllEnemySpace?.Update();
     }
 
-    /// <summary>The teams that a team fights. The next call fills the same list anew.</summary>
+    /// <summary>The teams that a team fights. The next call fills the same list again.</summary>
     public List<int> GetEnemyTeamID(int team_id)
     {
         mEnemyTeams.Clear();

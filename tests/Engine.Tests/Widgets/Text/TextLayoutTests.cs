@@ -82,7 +82,7 @@ public class TextLayoutTests
 
     [Theory]
     [InlineData("ab\r", "ab")]
-    // A hyphen for line ends, marks of direction, the choice of a picture's style: pasted texts are full of them.
+    // Soft hyphens, direction marks, variation selectors: pasted text is full of them.
     [InlineData("a\u00ADb", "ab")]
     [InlineData("\u2066ab\u2069\u200E", "ab")]
     [InlineData("a\uFE0F\U000E0100b\u0085", "ab")]

@@ -1,14 +1,14 @@
 namespace Qorlith;
 
-/// <summary>Hands items out and takes them back. Each keeps its place, and all can be taken back in one step.</summary>
+/// <summary>An object pool with stable indices; all items can be released in one step.</summary>
 public class FastPool<T> where T : class, IFastPool, new()
 {
-    /// <summary>Items by place; a place keeps its item when it is free again.</summary>
+    /// <summary>Items by index; a slot keeps its item when it is free again.</summary>
     public T?[] innerArray = [];
 
     public bool[] arrayAllocation = [];
 
-    /// <summary>The first place that has never been used since the last clearing.</summary>
+    /// <summary>The first slot that has never been used since the last clearing.</summary>
     public int PeakCount;
 
     public FastStack<int> OpenSlots = new();
@@ -65,7 +65,7 @@ public class FastPool<T> where T : class, IFastPool, new()
         PeakCount = 0;
     }
 
-    /// <summary>Lets go of the items. The pool can't be used afterwards.</summary>
+    /// <summary>Drops the items. The pool can't be used afterwards.</summary>
     public void Destroy()
     {
         innerArray = [];

@@ -5,7 +5,7 @@ public class FastStack<T> : IFastPool
 {
     public const int DefaultCapacity = 8;
 
-    /// <summary>What stands at <see cref="Count"/> and behind is left over.</summary>
+    /// <summary>Elements from <see cref="Count"/> on are stale.</summary>
     public T[] innerArray = [];
 
     public int Count;
@@ -44,7 +44,7 @@ public class FastStack<T> : IFastPool
 
     public void OnReset() => FastClear();
 
-    /// <summary>As <see cref="FastClear"/>, and lets go of what was in it.</summary>
+    /// <summary>As <see cref="FastClear"/>, and drops the references to its items.</summary>
     public void Clear()
     {
         Initialize();

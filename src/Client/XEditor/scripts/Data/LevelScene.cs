@@ -3,8 +3,8 @@ using Orvane.Level;
 /// <summary>Brings into the scene what a level's document describes.</summary>
 public static class LevelScene
 {
-    /// <summary>Makes an element's object.</summary>
-    /// <returns>None for a simple object, which is only a place.</returns>
+    /// <summary>Creates an element's object.</summary>
+    /// <returns>Null for a simple object, which is only a position.</returns>
     public static XLevelElement? Instantiate(this XElementData element) =>
         element.AddComponent(new SceneObject($"{element.uniqueId}_{element.name}"));
 
@@ -18,7 +18,7 @@ public static class LevelScene
         return made;
     }
 
-    /// <summary>Marks the places of the scenery's shapes.</summary>
+    /// <summary>Marks the positions of the scenery's shapes.</summary>
     public static List<SceneObject> CreateCollideObjects(this XLevelDataXML level) =>
     [
         .. level.collideObjects.Select(shape => new SceneObject(shape.name)

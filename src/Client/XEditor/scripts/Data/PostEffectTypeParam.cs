@@ -1,4 +1,4 @@
-/// <summary>How a scene wants its picture graded.</summary>
+/// <summary>A scene's colour grading.</summary>
 [Serialized]
 public class PostEffectTypeParam
 {

@@ -1,8 +1,8 @@
 using Qorlith;
 
 /// <summary>
-/// The look of a level or of the home city: light, air, models, picture and shadow. It holds while the component is on;
-/// afterwards everything is as it was before.
+/// The look of a level or of the home city: lighting, fog, models, post-processing and shadows. It applies while the component is
+/// enabled; afterwards the previous settings are restored.
 /// </summary>
 public class SceneEntity : Component
 {
@@ -61,7 +61,7 @@ public class SceneEntity : Component
         models = Array.ConvertAll(prefabs, Bring);
     }
 
-    /// <summary>A part of the scene's models, by name or path.</summary>
+    /// <summary>One of the scene's models, by name or path.</summary>
     public SceneObject? FindChild(string name)
     {
         if (combinedModel != null && combinedModel.FindChild(name) is { } found)
@@ -74,7 +74,7 @@ public class SceneEntity : Component
         return null;
     }
 
-    /// <summary>Remembers the engine's settings and puts the scene's in their place.</summary>
+    /// <summary>Saves the engine's render settings and applies the scene's.</summary>
     public void ResetRenderSettings()
     {
         before = Surroundings.Current;

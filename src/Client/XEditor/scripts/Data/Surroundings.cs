@@ -1,4 +1,4 @@
-/// <summary>Light and air as one value, to be put in place and put back.</summary>
+/// <summary>Lighting and fog as one value, to be applied and restored.</summary>
 internal sealed record Surroundings(
     Color AmbientLight, float AmbientIntensity, bool Fog, Color FogColor, FogMode FogMode, float FogDensity, float FogStart, float FogEnd,
     AmbientMode AmbientMode, Material? SkyBox)

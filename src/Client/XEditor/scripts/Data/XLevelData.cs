@@ -2,8 +2,8 @@ using System.Xml.Linq;
 using Orvane.Level;
 
 /// <summary>
-/// A level as a part of a template: its elements and paths, light and air. The scene's own light and air come back when it is
-/// switched off.
+/// A level as a component of a template: its elements and paths, lighting and fog. The scene's own lighting and fog are restored
+/// when it is disabled.
 /// </summary>
 public class XLevelData : Component
 {

@@ -1,2 +1,2 @@
-/// <summary>Marks the place of a path group in a level's scene.</summary>
+/// <summary>Marks the position of a path group in a level's scene.</summary>
 public class PathGroupEditor : Component;

@@ -1,6 +1,6 @@
 using Orvane.Level;
 
-/// <summary>Marks the object above a team's path groups in a level's scene.</summary>
+/// <summary>Marks the parent of a team's path groups in a level's scene.</summary>
 public class PathTeamEditor : Component
 {
     public int teamId;

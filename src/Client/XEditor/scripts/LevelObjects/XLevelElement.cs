@@ -21,7 +21,7 @@ public class XLevelElement : Component
     public SceneObject tt => Owner;
     public SceneObject tweenTransform => Owner;
 
-    /// <summary>The elements that hang below this one, in the order of its data; none for one that isn't there.</summary>
+    /// <summary>The elements linked to this one, in the order of its data; null for a missing one.</summary>
     public IReadOnlyList<XLevelElement?> LinkedChildren => mLinkedChildren;
 
     public virtual XLevelElement? Parent { get; set; }
@@ -31,7 +31,7 @@ public class XLevelElement : Component
     public virtual Quaternion Rotation { get => Owner.Rotation; set => Owner.Rotation = value; }
     public virtual Vector3 Scale { get => Owner.LocalScale; set => Owner.LocalScale = value; }
 
-    /// <summary>The object of this name that is found first below another, depth first.</summary>
+    /// <summary>The first descendant of this name, depth first.</summary>
     public static SceneObject? FindDummyTransforms(SceneObject t, string dummyName)
     {
         foreach (SceneObject child in t.Children)
@@ -72,12 +72,12 @@ public class XLevelElement : Component
     {
     }
 
-    /// <summary>Makes what is seen of the element.</summary>
+    /// <summary>Creates the element's visible content.</summary>
     public virtual void CreateContent()
     {
     }
 
-    /// <summary>Takes the elements below this one, once all of them are there. The last to take one has it.</summary>
+    /// <summary>Links its child elements, once all of them exist. The last parent to link one keeps it.</summary>
     public virtual void HandleLinks()
     {
         if (mData.linkedElementsUID is not { Length: > 0 } ids)

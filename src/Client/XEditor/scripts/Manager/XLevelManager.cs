@@ -6,7 +6,7 @@ using Orvane.Level;
 /// </summary>
 public class XLevelManager
 {
-    // For a level's own components to raise and hear.
+    // For a level's own components to raise and handle.
     public Action<int, bool>? OnMonsterNotice;
     public Action<int>? OnHeroAddedNotice;
     public Action<string>? OnTutorialNotice, OnCaptureScreenNotice;

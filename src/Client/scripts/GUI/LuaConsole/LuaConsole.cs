@@ -8,7 +8,7 @@ public class LuaConsole : Component
     /// <summary>Shows the log.</summary>
     public TextList? textList;
 
-    /// <summary>The command line; it tells <see cref="HandleSubmit"/>.</summary>
+    /// <summary>The command line; it calls <see cref="HandleSubmit"/>.</summary>
     public InputField? input;
 
     /// <summary>What was typed, the oldest first.</summary>

@@ -1,4 +1,4 @@
-/// <summary>Moves the cells of a layout between stored sets of places, and its camera between two.</summary>
+/// <summary>Moves the cells of a layout between stored sets of positions, and its camera between two.</summary>
 public class Mainland : Component
 {
     private const int SetCount = 13;

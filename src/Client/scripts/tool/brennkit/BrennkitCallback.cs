@@ -1,4 +1,4 @@
-/// <summary>Stands on the object "Main", where the publisher's services call these methods by name.</summary>
+/// <summary>Lives on the object "Main", where the publisher's services call these methods by name.</summary>
 public class BrennkitCallback : Component
 {
     public void initCallback(string _param) => BrennkitManager.instance.OnInitCallback(_param);

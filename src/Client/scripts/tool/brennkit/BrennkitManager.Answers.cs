@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Text.Json.Nodes;
 using ProtoMsg;
 
-/// <summary>What the publisher's services answer, handed on by <see cref="BrennkitCallback"/>.</summary>
+/// <summary>The responses of the publisher's services, forwarded by <see cref="BrennkitCallback"/>.</summary>
 public partial class BrennkitManager
 {
     private const string ShareMenu = "ShareUnion";
@@ -70,7 +70,7 @@ public partial class BrennkitManager
     /// <summary>Keeps what the player wants next time, and goes back to the login.</summary>
     public void logoutMsbOnOk()
     {
-        // Who hasn't chosen another language keeps the own one.
+        // A player who hasn't chosen another language keeps the current one.
         if (!string.IsNullOrEmpty(GUIMgr.Instance.targetLanguage))
             GameSetting.instance.option.mLanguage = GUIMgr.Instance.targetLanguage;
         GameSetting.instance.SaveOption();
@@ -92,7 +92,7 @@ public partial class BrennkitManager
         GUIMgr.Instance.onSocialCallback?.Invoke(_param);
     }
 
-    /// <summary>The publisher has agreed to the end, or hands the question to the game's own dialog.</summary>
+    /// <summary>The publisher has agreed to quit, or leaves the confirmation to the game's own dialog.</summary>
     public void OnExitCallback(string _param)
     {
         if (mPlatform is AccType.AccType_adr_quick or AccType.AccType_adr_qihu)
@@ -134,7 +134,7 @@ public partial class BrennkitManager
 
     private static string? Text(JsonObject answer, string key) => answer[key]?.ToString();
 
-    /// <summary>Every answer has a code; without one, it tells nothing.</summary>
+    /// <summary>Every response has a code; without one it is meaningless.</summary>
     private static bool TryReadCode(JsonObject answer, out int code)
     {
         code = 0;

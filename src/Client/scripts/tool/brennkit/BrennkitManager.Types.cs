@@ -18,7 +18,7 @@ public partial class BrennkitManager
 
     public enum ERetCode
     {
-        /// <summary>The answer is still on its way.</summary>
+        /// <summary>The response is pending.</summary>
         eCode_None,
 
         eCode_Succ,

@@ -3,8 +3,8 @@ using System.Text.Json.Nodes;
 using ProtoMsg;
 
 /// <summary>
-/// The client's side of the publisher's services, and the account that is signed in. This file asks, the answers come to
-/// the other. All documents are JSON objects.
+/// The client's side of the publisher's services, and the account that is signed in. This file sends the requests, the other
+/// handles the responses. All documents are JSON objects.
 /// </summary>
 public partial class BrennkitManager
 {
@@ -29,7 +29,7 @@ public partial class BrennkitManager
         internal set => mPlatform = value;
     }
 
-    /// <summary>How the last operation went. The game states ask each frame, and set it back once they have seen it.</summary>
+    /// <summary>How the last operation went. The game states poll it each frame, and reset it once they have seen it.</summary>
     public ERetCode ResultCode
     {
         get => mResultCode;
@@ -66,7 +66,7 @@ public partial class BrennkitManager
     public int reconnectKey { get; set; }
     public string? _Channel { get; set; }
 
-    /// <summary>Our own channels need no answer from a publisher.</summary>
+    /// <summary>Our own channels need no response from a publisher.</summary>
     private bool IsOwnChannel =>
         mPlatform is AccType.AccType_self_ios or AccType.AccType_ios_taptap or AccType.AccType_self_adr or AccType.AccType_adr_taptap;
 
@@ -97,7 +97,7 @@ public partial class BrennkitManager
 
     public void ReLogin() => AnswerAtOnce();
 
-    /// <summary>Tells the publisher which server the player plays on.</summary>
+    /// <summary>Reports to the publisher which server the player plays on.</summary>
     public void InitServer(string _zoneId) => AnswerAtOnce();
 
     public void Logout()
@@ -136,7 +136,7 @@ public partial class BrennkitManager
         });
     }
 
-    /// <summary>Tells the publisher of something that happened in the game: its key, then what belongs to it.</summary>
+    /// <summary>Reports a game event to the publisher: its key, then its values.</summary>
     public void SendDataReport(string[] args)
     {
         if (args.Length < 2)

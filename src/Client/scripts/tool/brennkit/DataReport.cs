@@ -1,12 +1,12 @@
 using System.Text.Json.Nodes;
 
 /// <summary>
-/// What the publisher is told of an event: values in an order that the event's key decides. Who plays, where and how well is
-/// asked from the scripts.
+/// An event's report to the publisher: values in an order that the event's key decides. The player's details come from the
+/// scripts.
 /// </summary>
 internal static class DataReport
 {
-    /// <returns>None, with a line in the log, when the values don't fit the key.</returns>
+    /// <returns>Null, and logs why, when the values don't fit the key.</returns>
     public static JsonObject? Describe(string[] args) => args[0] switch
     {
         "level" or "tutorial" or "rmission" or "umission" => Values(args, "key id result star", "id", "result", "star"),

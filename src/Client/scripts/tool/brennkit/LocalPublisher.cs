@@ -1,12 +1,12 @@
 using System.Text.Json.Nodes;
 
 /// <summary>
-/// Takes the place of a publisher's services on a desktop. It knows one player for each installation, writes what it is told
-/// to the log, and answers as all publishers do: in a later frame, by the name of a method on the object "Main".
+/// Stands in for a publisher's services on a desktop. It knows one player per installation, logs what it receives, and responds
+/// as all publishers do: in a later frame, by calling a method on the object "Main" by name.
 /// </summary>
 internal sealed class LocalPublisher
 {
-    /// <summary>Says whose document it is, which a log that is sent around needn't tell.</summary>
+    /// <summary>Identifies the account, which a shared log must not reveal.</summary>
     private const string AccountKey = "accid";
 
     public void Init(JsonObject document)

@@ -2,7 +2,7 @@ namespace Orvane.SLGPVP;
 
 public partial class OrvGridMap
 {
-    /// <summary>A new object that isn't on the grid yet; none before the grid is built.</summary>
+    /// <summary>A new object that isn't on the grid yet; null before the grid is built.</summary>
     public OrvGridObj? CreateObj(int size)
     {
         if (!mInited)
@@ -12,7 +12,7 @@ public partial class OrvGridMap
         return created;
     }
 
-    /// <summary>A new object at a place inside the grid, whatever stands there.</summary>
+    /// <summary>A new object at a position inside the grid, whatever stands there.</summary>
     public OrvGridObj? CreateObj(int x, int y, int size)
     {
         if (!CanbeOccupiedArea(x, y, size) || CreateObj(size) is not { } created)
@@ -60,8 +60,8 @@ public partial class OrvGridMap
     }
 
     /// <summary>
-    /// Asks the resting objects in the square that a target wants to take to make room. False when one of them finds no
-    /// place or the square leaves the grid; who can't be asked is passed over.
+    /// Asks the resting objects in the square that a target wants to take to make room. False when one of them finds no room or
+    /// the square leaves the grid; objects that can't be moved are skipped.
     /// </summary>
     public bool TryForceOccupiedArea(int tx, int ty, OrvGridObj? target)
     {

@@ -17,7 +17,7 @@ public partial class OrvGridMap
     /// <summary>0 for a corner, 1 for a side.</summary>
     public static readonly int[] _FindCount = [0, 1, 0, 1, 0, 1, 0, 1];
 
-    /// <summary>In a random search each further place ends it when the draw from 0 to 99 is above this.</summary>
+    /// <summary>In a random search each further position ends it when the draw from 0 to 99 is above this.</summary>
     private const int GoOnBelow = 50;
 
     public int IntDot(int x1, int y1, int x2, int y2) => x1 * x2 + y1 * y2;
@@ -50,7 +50,7 @@ public partial class OrvGridMap
         return best;
     }
 
-    /// <summary>The first place next to a square where an object can stand.</summary>
+    /// <summary>The first position next to a square where an object can stand.</summary>
     public bool FindValidityPosInRound(
         int center_x, int center_y, int center_size, OrvGridObj source, out int rx, out int ry) =>
         FindInRound(center_x, center_y, center_size, source, false, out rx, out ry);
@@ -62,12 +62,12 @@ public partial class OrvGridMap
             && FindValidityPosInRound(center.lb_x, center.lb_y, center.size, source, out rx, out ry);
     }
 
-    /// <summary>Some place next to a square where an object can stand.</summary>
+    /// <summary>Some position next to a square where an object can stand.</summary>
     public bool FindRandomValidityPosInRound(
         int center_x, int center_y, int center_size, OrvGridObj source, out int rx, out int ry) =>
         FindInRound(center_x, center_y, center_size, source, true, out rx, out ry);
 
-    /// <summary>The nearest place around a square where an object can stand, in ever wider rings.</summary>
+    /// <summary>The nearest position around a square where an object can stand, in ever wider rings.</summary>
     public bool FindValidityPos(int center_x, int center_y, int center_size, OrvGridObj source, out int rx, out int ry)
     {
         rx = ry = 0;
@@ -84,9 +84,7 @@ public partial class OrvGridMap
         return true;
     }
 
-    /// <summary>
-    /// The first place next to a square, on the side to which the front points, where an object can stand.
-    /// </summary>
+    /// <summary>The first position next to a square, on the side to which the front points, where an object can stand.</summary>
     public bool FindValidityPosInFront(
         int center_x, int center_y, int center_size, int front_x, int front_y, OrvGridObj source,
         out int rx, out int ry) =>
@@ -97,7 +95,7 @@ public partial class OrvGridMap
         out int rx, out int ry) =>
         FindInFront(center_x, center_y, center_size, front_x, front_y, source, true, out rx, out ry);
 
-    /// <summary>Some place next to an object, free or not; never straight below it.</summary>
+    /// <summary>Some position next to an object, free or not; never straight below it.</summary>
     public void GetRandomPosInRound(OrvGridObj source, out int rx, out int ry)
     {
 #pragma warning disable RS0030 // The playback is only a show: the resolver has decided the result, and no peer computes the scatter.
@@ -172,7 +170,7 @@ public partial class OrvGridMap
         {
             int x = center_x + ox, y = center_y + oy;
             bool behind = front is { } way && IntDot(way.X, way.Y, ox, oy) <= 0;
-            // A place in the object's own row or column would leave it in the way that it is asked to clear.
+            // A position in the object's own row or column would leave it in the way that it is asked to clear.
             if (behind || x == source.lb_x || y == source.lb_y || !CanbeOccupiedArea(x, y, source))
                 continue;
             (rx, ry) = (x, y);

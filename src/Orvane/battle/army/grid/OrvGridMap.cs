@@ -14,7 +14,7 @@ public partial class OrvGridMap
     /// <summary>Objects are numbered from the one after this.</summary>
     public const uint ObjectBase = 2;
 
-    /// <summary>What a place outside the grid holds.</summary>
+    /// <summary>What a position outside the grid holds.</summary>
     public const uint Invalid = uint.MaxValue;
 
     /// <summary>Cells along one side. The size comes from a document, and each cell takes memory.</summary>
@@ -34,7 +34,7 @@ public partial class OrvGridMap
     public int Height => mMapData.mapHeight;
     public float DUnitSize => mMapData.unitSize;
 
-    /// <summary>The world's place of cell (0, 0).</summary>
+    /// <summary>The world position of cell (0, 0).</summary>
     public Vector2 DStartPoint { get; private set; }
 
     /// <summary>Builds the grid that a document describes.</summary>
@@ -132,11 +132,11 @@ public partial class OrvGridMap
     public bool ContainGrid(int sx, int sy, int size, int tx, int ty) =>
         tx >= sx && tx < sx + size && ty >= sy && ty < sy + size;
 
-    /// <summary>The world's place of a cell's lower left corner.</summary>
+    /// <summary>The world position of a cell's lower left corner.</summary>
     public void GridToWorldPos(int x, int y, out Vector2 pos) =>
         pos = new(mMapData.startPoint_x + x * DUnitSize, mMapData.startPoint_y + y * DUnitSize);
 
-    /// <summary>The cell at a place of the world; places outside give the nearest cell at the edge.</summary>
+    /// <summary>The cell at a world position; positions outside give the nearest cell at the edge.</summary>
     public void WorldToGridPos(Vector2 pos, out int x, out int y)
     {
         x = Math.Clamp((int)((pos.X - mMapData.startPoint_x) / DUnitSize), 0, Width - 1);

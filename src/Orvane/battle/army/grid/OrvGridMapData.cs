@@ -23,7 +23,7 @@ public struct OrvGridMapData
     public int mapWidth;
     public int mapHeight;
 
-    /// <summary>x and y of each cell that nobody can enter, one after the other.</summary>
+    /// <summary>x and y of each blocked cell, one after the other.</summary>
     public List<int>? obstacle_coords;
 
     public static OrvGridMapData Read(string data)
@@ -94,9 +94,7 @@ public struct OrvGridMapData
 
     private static bool HasPoint(JsonElement number) => number.GetRawText().Contains('.');
 
-    /// <summary>
-    /// The shortest text that reads as the same length; always with a point, or it couldn't be read again.
-    /// </summary>
+    /// <summary>The shortest string that reads as the same length; always with a point, or it couldn't be read again.</summary>
     private static string Text(float length)
     {
         string text = JsonSerializer.Serialize(length + Excess);

@@ -85,7 +85,7 @@ public class OrvBattCamp
                 phalanx.DeadUnit4Num(phalanx.GetLivedNum() - (int)MathF.Round(hps[slot] * phalanx.TotalNum));
     }
 
-    /// <summary>A place near this camp's figures, to fire at.</summary>
+    /// <summary>A position near this camp's figures, to fire at.</summary>
     public bool GetRandomAttackPos(ref Vector3 rpos)
     {
         bool found = false;

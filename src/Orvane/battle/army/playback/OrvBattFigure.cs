@@ -2,12 +2,12 @@ using Engine;
 
 namespace Orvane.SLGPVP;
 
-/// <summary>One unit that stands for a part of a shown phalanx.</summary>
+/// <summary>One unit that stands for a share of a shown phalanx.</summary>
 internal sealed class OrvBattFigure(OrvUnit unit)
 {
     private const float TurnedDegrees = 0.5f;
 
-    /// <summary>A carrier turns by this part of what is missing in each update.</summary>
+    /// <summary>A carrier rotates by this fraction of the remaining angle in each update.</summary>
     private const float TurnPart = 0.4f;
 
     public enum UnitState
@@ -18,18 +18,18 @@ internal sealed class OrvBattFigure(OrvUnit unit)
         /// <summary>Looks for something to aim at.</summary>
         Us_Enter_Attack,
 
-        /// <summary>Fires at a place near the enemy.</summary>
+        /// <summary>Fires at a position near the enemy.</summary>
         Us_Attack,
     }
 
     public OrvUnit Unit => unit;
 
-    /// <summary>None for machine-gun towers, and for units that found no room.</summary>
+    /// <summary>Null for machine-gun towers, and for units that found no room.</summary>
     public OrvPVPUnit? Mover;
 
     public UnitState State;
 
-    /// <summary>Seconds until the figure aims anew.</summary>
+    /// <summary>Seconds until the figure aims again.</summary>
     public float AimTime;
 
     public Vector3 AimPoint;

@@ -12,7 +12,7 @@ public partial class OrvBattPhalanx
     private float mAttackTime;
     private float mAttackTotalTime;
 
-    /// <summary>What the first shot tells; none once it is told.</summary>
+    /// <summary>What the first shot reports; null once it is reported.</summary>
     private OrvSLGPVPHpInfo? mHpToShow;
 
     private long mHurt;
@@ -29,10 +29,9 @@ public partial class OrvBattPhalanx
         OrvSLGCamp.PT2RestraintRelation(mPhalanx.RestraintClass, mTargetPhalanx!.mPhalanx.RestraintClass);
 
     /// <summary>
-    /// Shows an attack on another phalanx, of which only so many figures stay. Nothing is shown when it has no more to
-    /// lose.
+    /// Shows an attack on another phalanx, of which only so many figures stay. Nothing is shown when it has no more to lose.
     /// </summary>
-    /// <param name="hp">The part of its hit points that the target has left.</param>
+    /// <param name="hp">The fraction of its hit points that the target has left.</param>
     /// <param name="attack_type">How the loss is announced, a value of <see cref="OrvSLGPVPHpType"/>.</param>
     public void Attack(
         OrvBattPhalanx phalanx, float attack_time, long hurt, float hp, int attack_type, int need_lived_num,
@@ -126,7 +125,7 @@ public partial class OrvBattPhalanx
         }
     }
 
-    /// <summary>The first shot of an attack tells what the attack does.</summary>
+    /// <summary>The first shot of an attack reports the attack's effect.</summary>
     private void Announce()
     {
         int restraint = Restraint;

@@ -7,7 +7,7 @@ public partial class OrvBattPhalanx
 {
     private const int LongestAim = 5;
 
-    /// <summary>Between attacks each figure fires at some place near the enemy.</summary>
+    /// <summary>Between attacks each figure fires at some position near the enemy.</summary>
     private void UpdateIdle(float dt)
     {
         if (mResetUnitState)

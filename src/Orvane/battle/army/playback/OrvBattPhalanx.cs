@@ -3,8 +3,8 @@ using Engine;
 namespace Orvane.SLGPVP;
 
 /// <summary>
-/// A phalanx as it is seen: a few figures that stand for all its soldiers. They fire near the enemy until an attack is
-/// to be shown. Shots hurt nobody here; figures fall until their number fits the hit points that the battle has left.
+/// A phalanx as it is seen: a few figures that stand for all its soldiers. They fire near the enemy until an attack is to be
+/// shown. Shots do no damage here; figures fall until their number fits the hit points that the battle has left.
 /// </summary>
 public partial class OrvBattPhalanx
 {
@@ -45,12 +45,12 @@ public partial class OrvBattPhalanx
     /// <summary>Towers stand where they are.</summary>
     public bool EnableMoving => !mPhalanx.IsTower;
 
-    /// <summary>A place behind the phalanx.</summary>
+    /// <summary>A position behind the phalanx.</summary>
     internal Vector3 BackPos => mPos - mForward * 5;
 
     internal IEnumerable<OrvUnit> LivingUnits => mFigures.OfType<OrvBattFigure>().Select(figure => figure.Unit);
 
-    /// <summary>The middle of the living figures; without any a place behind the phalanx.</summary>
+    /// <summary>The middle of the living figures; without any a position behind the phalanx.</summary>
     internal Vector3 UnitCenter
     {
         get
@@ -116,7 +116,7 @@ public partial class OrvBattPhalanx
             figure?.Mover?.Reset();
     }
 
-    /// <summary>Spreads the figures behind the phalanx's place and sends each on by an offset.</summary>
+    /// <summary>Spreads the figures behind the phalanx's position and sends each on by an offset.</summary>
     public void SetPVPUintOffset(Vector3 offset)
     {
         if (!EnableMoving)
@@ -144,7 +144,7 @@ public partial class OrvBattPhalanx
             }
     }
 
-    /// <summary>The figure of this unit falls; other units are none of this phalanx's.</summary>
+    /// <summary>The figure of this unit falls; units of other phalanxes are ignored.</summary>
     public void DeadUnit(OrvUnit unit)
     {
         for (int i = 0; i < mFigures.Length; i++)
@@ -152,7 +152,7 @@ public partial class OrvBattPhalanx
                 Fell(i);
     }
 
-    /// <summary>A place near some figure that can move.</summary>
+    /// <summary>A position near some figure that can move.</summary>
     internal bool GetRandomTargetPos(ref Vector3 position)
     {
         bool found = false;

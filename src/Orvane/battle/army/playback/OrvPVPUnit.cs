@@ -9,7 +9,7 @@ public class OrvPVPUnit
 {
     private const float ArrivedPerSpeed = 0.01f;
 
-    /// <summary>Of the way that its speed allows, the unit takes this part in an update.</summary>
+    /// <summary>The fraction of its speed's step that the unit moves in an update.</summary>
     private const float SlidePart = 0.25f;
 
     /// <summary>Seconds that a blocked square waits before it tries again.</summary>
@@ -42,7 +42,7 @@ public class OrvPVPUnit
 
     private Vector3 mShowTargetPos;
 
-    /// <summary>The next place to slide to, once the unit has reached its last.</summary>
+    /// <summary>The next position to slide to, once the unit has reached its last.</summary>
     private Vector3? mNextTargetPos;
 
     private float mAdjustTime;
@@ -283,7 +283,7 @@ public class OrvPVPUnit
 
     private bool EnableForceOccupiedArea() => !needMoved;
 
-    /// <summary>Another unit wants this place: the unit moves to the one that was found for it.</summary>
+    /// <summary>Another unit wants this position: the unit moves to the one that was found for it.</summary>
     private void ForceeOccupiedArea(int x, int y)
     {
         if (needMoved || !mMap.Occupying(x, y, GriObj, false))

@@ -2,7 +2,7 @@ namespace Orvane.SLGPVP;
 
 public partial class OrvSLGPVPBattle
 {
-    /// <summary>The assist begins when this part of the main attack's time has passed.</summary>
+    /// <summary>The assist begins when this fraction of the main attack's time has passed.</summary>
     private const float AssistAt = 0.9f;
 
     private readonly Queue<ShownAttack> mAttackRounds = [];
@@ -16,7 +16,7 @@ public partial class OrvSLGPVPBattle
     /// <summary>Attacks so far, shown or not.</summary>
     private int mACount;
 
-    /// <summary>The figures to keep when a part of the hit points is left: none only with none.</summary>
+    /// <summary>The figures to keep when a fraction of the hit points is left: 0 only at 0.</summary>
     public static int ToLivedNum(int total, float p) => p == 0 ? 0 : Math.Max(1, (int)MathF.Round(total * p));
 
     /// <summary>Keeps an attack to be shown, if a figure falls in it.</summary>
@@ -106,7 +106,7 @@ public partial class OrvSLGPVPBattle
     private static void PushHp(OrvBattPhalanx phalanx, int type, float hp) =>
         phalanx.Push(OrvSPMsgType.SMT_HP, phalanx.HpInfo(type, hp));
 
-    /// <param name="Number">Its place among all attacks of the battle.</param>
+    /// <param name="Number">Its index among all attacks of the battle.</param>
     private sealed record ShownAttack(
         int Number, OrvSLGAttackRound Record, OrvBattPhalanx Source, OrvBattPhalanx Target, OrvBattPhalanx? Assist)
     {

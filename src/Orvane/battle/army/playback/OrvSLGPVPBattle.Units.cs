@@ -23,7 +23,7 @@ public partial class OrvSLGPVPBattle
         return (x, y);
     }
 
-    /// <summary>Puts a unit on the grid, where it stands or as near as there is room. None without room.</summary>
+    /// <summary>Puts a unit on the grid, where it stands or as near as there is room. Null without room.</summary>
     internal OrvPVPUnit? CreatePvPUnit(OrvUnit unit, int size, OrvBattFigure?[] group)
     {
         var mover = new OrvPVPUnit(GridMap, size, unit) { Speed = Speed };

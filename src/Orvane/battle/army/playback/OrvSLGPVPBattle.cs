@@ -33,7 +33,7 @@ public partial class OrvSLGPVPBattle
 
     public DisposeMessageCallBack? OnDisposeMsg;
 
-    /// <summary>Tells of every hit on a shown unit.</summary>
+    /// <summary>Raised for every hit on a shown unit.</summary>
     public OrvUnitMgr.UnitHurtCallback? OnHurtCallBack;
 
     public OrvSLGCamp? mACamp;

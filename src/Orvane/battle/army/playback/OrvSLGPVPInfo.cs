@@ -18,10 +18,10 @@ public class OrvSLGPVPInfo
     public Vector3[] SoliderLayout = [];
     public Vector3[] TankLayout = [];
 
-    /// <summary>The places of the machine-gun towers.</summary>
+    /// <summary>The positions of the machine-gun towers.</summary>
     public Vector3[] MGLayout = [];
 
-    /// <summary>The places of the cannons.</summary>
+    /// <summary>The positions of the cannons.</summary>
     public Vector3[] PLayout = [];
 
     public OrvSLGPlayer[] Players = [];

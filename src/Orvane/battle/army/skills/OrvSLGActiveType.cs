@@ -1,6 +1,6 @@
 namespace Orvane.SLGPVP;
 
-/// <summary>What activates a hero skill: a skill round, or hit points below a part of the full.</summary>
+/// <summary>What activates a hero skill: a skill round, or hit points below a fraction of the full.</summary>
 public enum OrvSLGActiveType
 {
     SSAT_ROUND,

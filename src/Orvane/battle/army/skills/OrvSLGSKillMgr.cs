@@ -9,13 +9,13 @@ namespace Orvane.SLGPVP;
 public class OrvSLGSKillMgr(
     OrvSLGCamp[] camps, IReadOnlyDictionary<int, OrvSLGSkillData>? datas, OrvRandom random)
 {
-    /// <summary>Who shows the skill rounds; without it none are recorded.</summary>
+    /// <summary>Receives the skill rounds for display; without it they aren't recorded.</summary>
     public PushSkillRoundCallBack? pushSkillRoundCallBack;
 
     private readonly List<OrvSLGSkill> mSkills = [];
     private StringBuilder? mLog;
 
-    /// <summary>Made with the first skill: most battles have none.</summary>
+    /// <summary>Created with the first skill: most battles have no skills.</summary>
     private OrvSLGSkillResult? mResult;
 
     private OrvSLGSkillRound? mCurRound;

@@ -25,7 +25,7 @@ public class OrvSLGSkillCampResult
             result?.Reset();
     }
 
-    /// <summary>The part of its hit points that each slot has left.</summary>
+    /// <summary>The fraction of its hit points that each slot has left.</summary>
     public float[] FillPhalanxCurHP() => Array.ConvertAll(
         mPhalanxs, result => result is { Phalanx: { HP: > 0 } phalanx } ? (float)phalanx.CurHP / phalanx.HP : 0);
 

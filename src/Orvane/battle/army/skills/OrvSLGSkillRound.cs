@@ -9,9 +9,9 @@ public class OrvSLGSkillRound
     /// <summary>The attack with which the round is shown.</summary>
     public int attack_round;
 
-    /// <summary>Part of full hit points by camp and slot; none when no skill hit anybody.</summary>
+    /// <summary>Fraction of full hit points by camp and slot; null when no skill hit anything.</summary>
     public float[][]? phalanx_hps;
 
-    /// <summary>Part of its hit points at the start that each camp has left.</summary>
+    /// <summary>Fraction of its hit points at the start that each camp has left.</summary>
     public float[]? total_hps;
 }

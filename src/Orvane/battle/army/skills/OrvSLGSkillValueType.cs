@@ -6,7 +6,7 @@ public enum OrvSLGSkillValueType
     /// <summary>A value that the targets share.</summary>
     SSSVT_HP_VALUE,
 
-    /// <summary>A part of the target's current hit points.</summary>
+    /// <summary>A fraction of the target's current hit points.</summary>
     SSSVT_HP_PERCENT,
 
     SSSVT_ATTACK_VALUE,
@@ -14,6 +14,6 @@ public enum OrvSLGSkillValueType
     SSSVT_ARMOR_VALUE,
     SSSVT_ARMOR_PERCENT,
 
-    /// <summary>A part of the target's full hit points.</summary>
+    /// <summary>A fraction of the target's full hit points.</summary>
     SSSVT_MAX_HP_PERCENT,
 }

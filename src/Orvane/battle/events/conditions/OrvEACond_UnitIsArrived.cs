@@ -2,7 +2,7 @@ using Engine;
 
 namespace Orvane;
 
-/// <summary>A unit is near a place: in a square around it.</summary>
+/// <summary>A unit is near a position: in a square around it.</summary>
 public class OrvEACond_UnitIsArrived : OrvEAConditionBase, IHasCoordinates
 {
     public string? TargetUnitTag;

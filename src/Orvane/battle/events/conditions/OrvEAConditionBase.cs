@@ -1,14 +1,14 @@
 namespace Orvane;
 
-/// <summary>A condition: <see cref="OrvEActionBase.Execute"/> tells whether it is met.</summary>
+/// <summary>A condition: <see cref="OrvEActionBase.Execute"/> returns whether it is met.</summary>
 public abstract class OrvEAConditionBase : OrvEActionBase
 {
     /// <summary>How the condition joins those before it.</summary>
     public long Dependencies;
 
-    /// <summary>What the conditions up to this one come to.</summary>
-    /// <param name="before">What those before it came to; none for the first.</param>
-    /// <param name="first">What the first one came to when it was looked at first.</param>
+    /// <summary>The combined result of the conditions up to this one.</summary>
+    /// <param name="before">The result of those before it; null for the first.</param>
+    /// <param name="first">The first one's result when it was first evaluated.</param>
     public bool Join(bool? before, ref bool? first, float _dt)
     {
         if (before is not { } result)

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Opens the ground on which a building stands, and tells the view of the region.</summary>
+/// <summary>Opens the ground on which a building stands, and notifies the view of the region.</summary>
 public class OrvEA_UpdateBattleSceneRegion : OrvEActionBase
 {
     /// <summary>The building's.</summary>

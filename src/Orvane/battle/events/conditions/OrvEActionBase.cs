@@ -33,7 +33,7 @@ public abstract class OrvEActionBase
     {
     }
 
-    /// <summary>Waits for the first unit whose tag contains the text.</summary>
+    /// <summary>Waits for the first unit whose tag contains the string.</summary>
     private protected UnitWatch? Watch(string? tag)
     {
         if (tag is not null)

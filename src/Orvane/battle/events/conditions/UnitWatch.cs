@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Waits for the first unit whose tag contains a text.</summary>
+/// <summary>Waits for the first unit whose tag contains a string.</summary>
 internal sealed class UnitWatch
 {
     private readonly OrvUnitMgr units;
@@ -12,10 +12,10 @@ internal sealed class UnitWatch
         OrvUnitMgr.CreateHandle += OnCreate;
     }
 
-    /// <summary>None until it has come.</summary>
+    /// <summary>Null until it has come.</summary>
     public OrvUnit? Unit { get; private set; }
 
-    /// <summary>Battles on one thread hear of one another's units.</summary>
+    /// <summary>Battles on one thread receive one another's unit events.</summary>
     private void OnCreate(OrvUnit unit, string unitTag)
     {
         if (unit.UnitMgr != units || !unitTag.Contains(tag))

@@ -30,7 +30,7 @@ public class ELA_GameOver(OrvAIer aier, OrvAIBase? data) : OrvEventBase<OrvGameO
     /// <summary>A unit has gone. The battle ends in the event's next update.</summary>
     public void CheckGOE(OrvUnit unit, string tag)
     {
-        // Battles on one thread hear of one another's units.
+        // Battles on one thread receive one another's unit events.
         if (unit.UnitMgr != Root.UnitMgr)
             return;
         if (IsAnyMet(Data.winEvents, tag))

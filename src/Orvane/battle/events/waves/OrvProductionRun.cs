@@ -7,7 +7,7 @@ public class OrvProductionRun(OrvDProductionSet.ProductionPoint mPoint, Action<i
     private readonly List<WaveRun> mWaves = [.. mPoint.Waves.Select(wave => new WaveRun(wave, createUnit))];
     private int mCurLoopTime;
 
-    /// <summary>All waves have come, and nobody has started anew.</summary>
+    /// <summary>All waves have come, and it hasn't been restarted.</summary>
     private bool mOneTimeDone;
 
     private float mCurNWaveTime;

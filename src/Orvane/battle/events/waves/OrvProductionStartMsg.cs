@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>Units will come from a place, or no longer do.</summary>
+/// <summary>Units will come from a position, or no longer do.</summary>
 public class OrvProductionStartMsg() : OrvNoticeMsg(OrvDefineDisMsgEnum.SDDM_PRODUCTION_START_MSG)
 {
     public readonly Command mCommand = new();
@@ -20,7 +20,7 @@ public class OrvProductionStartMsg() : OrvNoticeMsg(OrvDefineDisMsgEnum.SDDM_PRO
         /// <summary>The event's.</summary>
         public long id;
 
-        /// <summary>False: the event was switched off, and only its id is given.</summary>
+        /// <summary>False: the event was disabled, and only its id is given.</summary>
         public bool active;
     }
 }

@@ -41,7 +41,7 @@ public class OrvBuffAffectAttribute
         mResetCallBack?.Invoke();
     }
 
-    /// <summary>A value of this attribute's kind, at its default when the text isn't one.</summary>
+    /// <summary>A value of this attribute's kind, at its default when the string isn't one.</summary>
     public OrvBuffValue Parse(string? text)
     {
         var value = new OrvBuffValue(mSource.VType);
@@ -53,7 +53,7 @@ public class OrvBuffAffectAttribute
 
     public bool Add(in OrvBuffValue v) => mTmp.TryAdd(v);
 
-    /// <summary>Raises a decimal number by a part of its base value: 0.1 is a tenth.</summary>
+    /// <summary>Raises a decimal number by a fraction of its base value: 0.1 is a tenth.</summary>
     public void AddPercent(fInt v)
     {
         if (mSource.TryFloatMul(v, out fInt r))

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Orvane;
 
 /// <summary>
-/// A value that buffs may change: a whole number, a decimal one, a flag or a text. Its kind stays; what is of another kind is
+/// A value that buffs may change: a whole number, a decimal one, a flag or a string. Its kind stays; what is of another kind is
 /// refused.
 /// </summary>
 public struct OrvBuffValue

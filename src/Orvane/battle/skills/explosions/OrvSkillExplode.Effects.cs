@@ -143,7 +143,7 @@ public partial class OrvSkillExplode
         }
     }
 
-    /// <summary>Draws one of the places, each once before any comes again.</summary>
+    /// <summary>Draws one of the positions, each once before any comes again.</summary>
     /// <param name="drawn">How many have been drawn; at 0 all are there again.</param>
     private int Draw(Span<int> places, int drawn)
     {

@@ -26,7 +26,7 @@ public class OrvSkillExplodeData : OrvData, IOrvEntityData
     private fInt[]? mSpecialParams;
     private List<int>[]? mSpecialLists;
 
-    /// <summary>Classes of units that it hits; none for all.</summary>
+    /// <summary>Classes of units that it hits; empty for all.</summary>
     public List<int> SelectTargetTypes => mSelectTargetTypes ??= ParseTargetTypes(false);
 
     public List<int> IgnoreTargetTypes => mIgnoreTargetTypes ??= ParseTargetTypes(true);
@@ -65,7 +65,7 @@ public class OrvSkillExplodeData : OrvData, IOrvEntityData
             string.Join(';', entries.Where(entry => entry.Contains('!') == ignored)).Replace("!", ""));
     }
 
-    /// <summary>Their places count, so one that is no number makes them all useless.</summary>
+    /// <summary>They are read by index, so one that isn't a number makes them all useless.</summary>
     private fInt[] ParseSpecialParams()
     {
         string[] pieces = string.IsNullOrEmpty(_wSpecialParam) ? [] : _wSpecialParam.Split(';');

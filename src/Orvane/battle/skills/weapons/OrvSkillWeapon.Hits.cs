@@ -5,7 +5,7 @@ namespace Orvane;
 /// <summary>Whom a shot hits, and what that does.</summary>
 public partial class OrvSkillWeapon
 {
-    /// <summary>The row's value that lets a bullet miss, or hit somebody near its target.</summary>
+    /// <summary>The row's value that lets a bullet miss, or hit another unit near its target.</summary>
     private const int HitsByChance = 200;
 
     private static readonly fInt sureHit = 100;
@@ -45,7 +45,7 @@ public partial class OrvSkillWeapon
         mTargetMaxDis = (target.CurPos - mSkill.CurPos).magnitude;
     }
 
-    /// <summary>The target, somebody near it, or nobody: the nearer the target, the better the chance.</summary>
+    /// <summary>The target, a unit near it, or null: the nearer the target, the better the chance.</summary>
     private OrvCollider? GetSplashTarget(OrvUnit target)
     {
         fInt chance = sureHit;
@@ -111,7 +111,7 @@ public partial class OrvSkillWeapon
         CalculateResult();
     }
 
-    /// <summary>Enemies around a step of the flight, the nearest to the shooter first; null for none.</summary>
+    /// <summary>Enemies around a step of the flight, the nearest to the shooter first; null when there are no enemies.</summary>
     private List<OrvCollider>? Search(fInt step)
     {
         // By way of floats: the last digits decide at the edge, and every client must compute them the same.

@@ -92,7 +92,7 @@ public abstract class ULA_Attack<TData>(OrvAIer aier, OrvAIBase? data) : ULA_Beh
         Attribute.NeedSearchEnemy = false;
     }
 
-    /// <summary>Not 0 when there is somebody to search for.</summary>
+    /// <summary>Not 0 when there is a unit to search for.</summary>
     public abstract int GetNearState();
 
     protected abstract OrvUnit? FindEnemy();

@@ -35,7 +35,7 @@ public class ULA_AutoBuff(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<ULA_Aut
         ActiveBuff();
     }
 
-    /// <summary>Tells the views how much time has passed, as a hit of its own kind.</summary>
+    /// <summary>Reports to the views how much time has passed, as a hit of its own kind.</summary>
     public void CollectDelayTime()
     {
         Attribute.SetHitMode(ProgressHitMode);

@@ -10,7 +10,7 @@ public abstract class ULA_Behaviour<TData>(OrvAIer aier, OrvAIBase? data) : OrvA
     protected OrvUnit Unit => field ??= ((OrvULogic)mAIer!.Entity!).BindUnit!;
     protected OrvUnitAttribute Attribute => field ??= Unit.UnitAttribute;
 
-    /// <summary>None for buildings.</summary>
+    /// <summary>Null for buildings.</summary>
     protected OrvSoldierAttribute? Soldier => Attribute as OrvSoldierAttribute;
 
     protected OrvRoot Root => field ??= Unit.UnitMgr.GetRoot();

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>How often and how far a machine looks for somebody to mark.</summary>
+/// <summary>How often and how far a machine looks for a unit to mark.</summary>
 public class ULA_Machine_Data : OrvLogicAIData
 {
     public float NextShieldFrequency = 1;

@@ -124,9 +124,7 @@ public class ULA_NormalAttack(OrvAIer aier, OrvAIBase? data) : ULA_Attack<ULA_No
         }
     }
 
-    /// <summary>
-    /// Somebody near the target, for units whose hits splash: each of them, and nobody, with the same chance.
-    /// </summary>
+    /// <summary>A unit near the target, for units whose hits splash: each of them, and null, is equally likely.</summary>
     public OrvUnit? GetSplashEnemy()
     {
         bool splashes = Soldier is { } soldier

@@ -18,7 +18,7 @@ public class ULA_NormalAttack_Data : OrvLogicAIData
         /// <summary>Goes after a target that is out of reach.</summary>
         CET_ATTACK_TRACK = 2,
 
-        /// <summary>Attacks nobody but the classes that come first.</summary>
+        /// <summary>Attacks only the priority classes.</summary>
         CET_ONLY_PRIORITY_ATTACK = 3,
     }
 

@@ -6,7 +6,7 @@ public class ULA_S_TemShield(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<ULA_
     private readonly OrvUnitFilter.OrvUnitFiltParam mFParam = new();
     private bool hasSearched;
 
-    /// <summary>Where the last search was made: from the same place the next one finds no more.</summary>
+    /// <summary>Where the last search was made: from the same position the next one finds no more.</summary>
     private fVector3 mPrePoint;
 
     /// <summary>Seconds since the soldier last fought.</summary>

@@ -31,7 +31,7 @@ internal sealed class FireLine
     /// <summary>A side that has no line: its points stay at the origin.</summary>
     public FireLine(Vector2 basePoint = default, Vector2 direction = default) => (BasePoint, Direction) = (basePoint, direction);
 
-    /// <param name="rest">Where the line lies while nobody pushes it.</param>
+    /// <param name="rest">Where the line lies while no unit pushes it.</param>
     public FireLine(Vector2 basePoint, Vector2 enemyBase, Vector2 rest, OrvTableMgr tables)
         : this(basePoint, (enemyBase - basePoint).Normalized)
     {

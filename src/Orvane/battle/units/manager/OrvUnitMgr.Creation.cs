@@ -5,7 +5,7 @@ namespace Orvane.Unit;
 /// <summary>How units come into the battle.</summary>
 public partial class OrvUnitMgr
 {
-    /// <summary>How often a group that finds too little room looks around one of the places it found.</summary>
+    /// <summary>How often a group that finds too little room looks around one of the positions it found.</summary>
     private const int MostFurtherCentres = 11;
 
     public UnitParam CreateUnitParam()
@@ -15,7 +15,7 @@ public partial class OrvUnitMgr
         return param;
     }
 
-    /// <summary>Makes a unit, which stands still until it is switched on. Null when it has no row.</summary>
+    /// <summary>Creates a unit, which stands still until it is enabled. Null when it has no row.</summary>
     /// <param name="param">Goes back to its pool.</param>
     public OrvUnit? GenerateUnit(UnitParam param)
     {
@@ -51,7 +51,7 @@ public partial class OrvUnitMgr
         T Value<T>(int index, T missing) => index < values.Length && values[index] is T value ? value : missing;
     }
 
-    /// <summary>Where the members of a group would stand; fewer places than members when there is no room.</summary>
+    /// <summary>Where the members of a group would stand; fewer positions than members when there is no room.</summary>
     public List<Vector3> GetGroupUnitPosition(int groupid, Vector3 center_pos, Vector3[] groupUnitPos)
     {
         List<Vector3> places = [];
@@ -70,7 +70,7 @@ public partial class OrvUnitMgr
         return places;
     }
 
-    /// <summary>Adds the places around a centre, then those around one of them, until there is one for each member.</summary>
+    /// <summary>Adds the positions around a centre, then those around one of them, until there is one for each member.</summary>
     /// <param name="seekerTag">The tags of ground that the group may stand on, a bit each.</param>
     /// <param name="searchDepth">How many centres came before.</param>
     public void GetGroupUnitPos(
@@ -97,7 +97,7 @@ public partial class OrvUnitMgr
         }
     }
 
-    /// <summary>A player deploys a group. False, and nobody comes, when there is no room for all.</summary>
+    /// <summary>A player deploys a group. False, and no unit is created, when there is no room for all.</summary>
     public bool CreateGroupUnit(
         int unit_id, int groupid, Vector3 center_pos, Vector3[] groupUnitPos, OrvUnitBonus? bonus)
     {
@@ -139,7 +139,7 @@ public partial class OrvUnitMgr
         ];
     }
 
-    /// <summary>Does what <see cref="CreateGroupUnit2RedCmd"/> only told; nothing when a unit is unknown.</summary>
+    /// <summary>Executes the commands from <see cref="CreateGroupUnit2RedCmd"/>; does nothing when a unit is unknown.</summary>
     public void CreateGroupUnit4RedCmd(OrvRecordMgr.RedCommand[]? cmds)
     {
         if (cmds is null || !mRoot.RecordMgr.CanPlay(cmds))
@@ -212,7 +212,7 @@ public partial class OrvUnitMgr
         return unit;
     }
 
-    /// <summary>Tells listeners and views of a new unit.</summary>
+    /// <summary>Announces a new unit to listeners and views.</summary>
     private void Announce(OrvUnit unit, UnitParam param)
     {
         unit.Tag = param.tag;
@@ -225,7 +225,7 @@ public partial class OrvUnitMgr
             unit.UID, param.data_id, param.teamid, param.pos, param.dir, unit.UnitType, param.tag, param.guideTarget);
     }
 
-    /// <summary>A place for every member, or null.</summary>
+    /// <summary>A position for every member, or null.</summary>
     private List<Vector3>? PlaceGroup(
         int groupid, Vector3 center_pos, Vector3[] groupUnitPos, out OrvUnitGroupData? group)
     {

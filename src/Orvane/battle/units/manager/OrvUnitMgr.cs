@@ -1,8 +1,8 @@
 namespace Orvane.Unit;
 
 /// <summary>
-/// The units of a battle. A unit's number is its place in the list, so it changes when one before it goes; the messages
-/// of a tick carry the numbers of its end.
+/// The units of a battle. A unit's number is its index in the list, so it changes when one before it goes; the messages of a tick
+/// carry the numbers of its end.
 /// </summary>
 public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
 {
@@ -18,7 +18,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     /// <summary>How many units may look for enemies in a tick. They take turns.</summary>
     public static readonly int MaxSearchEnemy = 5;
 
-    /// <summary>A team that nobody finds; -1 for none.</summary>
+    /// <summary>A team that searches ignore; -1 for none.</summary>
     public int IgnoreFilterTeamID = -1;
 
     public UnitHurtCallback? onUnitHurt;
@@ -36,7 +36,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
     private int mSearchMaxCount;
     private int mTickCount;
 
-    /// <summary>The last so many units came while the tick's messages were read: the next ones tell of them.</summary>
+    /// <summary>This many of the last units came while the tick's messages were read: the next messages report them.</summary>
     private int mUntoldCount;
 
     public delegate void CreateUnitCallBack(OrvUnit unit, string tag);

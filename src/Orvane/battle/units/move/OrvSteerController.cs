@@ -20,8 +20,8 @@ public class OrvSteerController(OrvUnitMove owner)
     private static readonly fInt CarrierPush = 15;
 
     /// <summary>
-    /// The largest square whose root <see cref="fInt.Sqrt"/> finds without overflow. A longer force couldn't be cut to its
-    /// limit, and units in the same place would fling one another off the field.
+    /// The largest square whose root <see cref="fInt.Sqrt"/> finds without overflow. A longer force couldn't be cut to its limit,
+    /// and units in the same position would fling one another off the field.
     /// </summary>
     private static readonly fInt MostSquared = 6_073_999;
 
@@ -39,7 +39,7 @@ public class OrvSteerController(OrvUnitMove owner)
     private fInt mTickTimer;
     private fVector3 mCalculatedForce;
 
-    /// <summary>Somebody stood in the way at the last <see cref="CheckBlock"/>.</summary>
+    /// <summary>A unit stood in the way at the last <see cref="CheckBlock"/>.</summary>
     public bool IsBlock { get; private set; }
 
     private bool IsCarrier => unit.UnitType == OrvUnitType.SUT_CARRIER;
@@ -60,7 +60,7 @@ public class OrvSteerController(OrvUnitMove owner)
         }
     }
 
-    /// <summary>Looks around each of the unit's boxes, until one has nobody near.</summary>
+    /// <summary>Looks around each of the unit's boxes, until one has no unit near.</summary>
     public void UpdateRadar()
     {
         mNeighbors.Clear();
@@ -151,7 +151,7 @@ public class OrvSteerController(OrvUnitMove owner)
         return squared > 0 && squared < reach * reach ? OnGround(way).normalized * weight / squared : default;
     }
 
-    /// <summary>Nobody is pushed back: such a push becomes one to the side. Who stands has no side, and stays.</summary>
+    /// <summary>No unit is pushed back: such a push goes sideways. A standing unit has no side, and stays.</summary>
     private void PushSideways(fVector3 direction)
     {
         if (Vector3.Dot(unit.mCurDir, mCalculatedForce) >= 0)

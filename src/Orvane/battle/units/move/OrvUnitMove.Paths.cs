@@ -13,7 +13,7 @@ public partial class OrvUnitMove
     /// <summary>The way to where the unit is to go now.</summary>
     public void RecalculatePath() => StartSearch(false);
 
-    /// <summary>The way to the nearest place of the target's line of points.</summary>
+    /// <summary>The way to the nearest position of the target's line of points.</summary>
     public void CalculateWaypointsPath()
     {
         GetNearestPointInWayPoints();
@@ -63,7 +63,7 @@ public partial class OrvUnitMove
         mNearestWp = Math.Max(index, next);
     }
 
-    /// <summary>The first place on the way, in steps of half a cell, where the unit can stand; else the way's end.</summary>
+    /// <summary>The first position on the way, in steps of half a cell, where the unit can stand; else the way's end.</summary>
     public Vector3 GetNearestWalkablePosition(Vector3 from, Vector3 to, GridGraph gridGraph)
     {
         float steps = Vector2.Distance(from.To2D(), to.To2D()) / (gridGraph.nodeSize / 2);
@@ -135,7 +135,7 @@ public partial class OrvUnitMove
         return true;
     }
 
-    /// <summary>The search is over. False when nobody wants its result any more.</summary>
+    /// <summary>The search is over. False when its result is no longer wanted.</summary>
     private bool BeginWay()
     {
         mCanSearchAgain = true;

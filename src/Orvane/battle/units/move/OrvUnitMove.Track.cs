@@ -16,7 +16,7 @@ public partial class OrvUnitMove
 
     private bool IsOnTrack => CurPathTarget.IsValid && CurPathTarget.Type == MTargetType.MTT_TRACK;
 
-    /// <summary>The points of a curve, with one more at each end to tell how it goes on there.</summary>
+    /// <summary>The points of a curve, with one more at each end to define its tangent there.</summary>
     public static Vector3[] TrackControlPointGenerator(List<Vector3> path)
     {
         bool isClosed = path[0] == path[^1];
@@ -25,7 +25,7 @@ public partial class OrvUnitMove
         return [first, .. path, last];
     }
 
-    /// <summary>The place at a share of the curve, from 0 to 1.</summary>
+    /// <summary>The point at a fraction of the curve, from 0 to 1.</summary>
     public static Vector3 Interp(Vector3[] pts, float t)
     {
         int sections = pts.Length - 3;
@@ -96,7 +96,7 @@ public partial class OrvUnitMove
             Unit.SetCurDir(Interp(CurPathTarget.TrackPoints, fraction + LookAhead) - Unit.CurPosV3, true);
     }
 
-    /// <summary>The unit's next place on its track. False when it isn't on one.</summary>
+    /// <summary>The unit's next position on its track. False when it isn't on one.</summary>
     public bool UpdateTrack(fInt dt)
     {
         if (!IsOnTrack)

@@ -126,8 +126,9 @@ public partial class OrvUnitMove : OrvAI
         return true;
     }
 
-    /// <summary>Goes to the nearest place of a line of points, and along the rest of it.</summary>
-    /// <inheritdoc cref="Move2Point"/>
+    /// <summary>
+    /// Goes to the nearest position of a line of points, and along the rest of it. <inheritdoc cref="Move2Point"/>
+    /// </summary>
     public bool Move2Path(List<Vector3> waypoints, IReachPathEndHandle? handler)
     {
         if (IsGoingAlong(waypoints, MTargetType.MTT_PATH))
@@ -161,7 +162,7 @@ public partial class OrvUnitMove : OrvAI
         Unit.UnitAttribute.LockSpace();
     }
 
-    /// <summary>Whom the unit faces while it stands; null for nobody.</summary>
+    /// <summary>The unit that it faces while it stands, or null.</summary>
     public void SetAttackTarget(OrvUnit? target) => mAttackingTarget = target;
 
     public bool HasReachEnd() => mIsStop || CurPathTarget.IsValid && mCanSearchAgain && IsReachEnd;

@@ -2,7 +2,7 @@ namespace Orvane;
 
 public partial class OrvUnitFilter
 {
-    /// <summary>What a search looks for. Its owner resets it and fills it anew for each search.</summary>
+    /// <summary>What a search looks for. Its owner resets it and refills it for each search.</summary>
     public class OrvUnitFiltParam
     {
         private static readonly fInt AnyHight = -100;

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Orvane;
 
 /// <summary>
-/// Finds units by place, team and kind. One search at a time: the list of one holds until the next. A unit is judged once
-/// a search, by the first of its colliders that comes up.
+/// Finds units by position, team and kind. One search at a time: the list of one holds until the next. A unit is judged once a
+/// search, by the first of its colliders that comes up.
 /// </summary>
 public partial class OrvUnitFilter(OrvUnitMgr mgr, OrvSpaceList spaces)
 {
@@ -56,7 +56,7 @@ public partial class OrvUnitFilter(OrvUnitMgr mgr, OrvSpaceList spaces)
             output.Add(mTmpCollidables[i].HoldObj!);
     }
 
-    /// <summary>Units in the area, the nearest first; null when there are none. The next search reuses the list.</summary>
+    /// <summary>Units in the area, the nearest first; null when there are no units. The next search reuses the list.</summary>
     public List<OrvCollider>? SearchUnits(in OrvQuadRect quad, OrvUnitFiltParam? param) => List(quad, SfUnitFunc, param);
 
     /// <summary>As <see cref="SearchUnits"/>, but low colliders may be passed over.</summary>
@@ -100,7 +100,7 @@ public partial class OrvUnitFilter(OrvUnitMgr mgr, OrvSpaceList spaces)
         return nearest;
     }
 
-    /// <summary>Lets the next query judge every unit anew.</summary>
+    /// <summary>Lets the next query judge every unit again.</summary>
     public void ClearTmpObj() => query++;
 
     public void Clear() => mTmpCollidables?.Clear();

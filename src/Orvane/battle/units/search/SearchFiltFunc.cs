@@ -6,7 +6,7 @@ public class SearchFiltFunc(OrvUnitFilter? filter = null)
     private protected readonly OrvUnitFilter mFilter = filter!;
     private protected OrvUnitFilter.OrvUnitFiltParam mParam = null!;
 
-    /// <summary>The teams to search; null: only <see cref="TeamID"/>. Valid until the space list is asked anew.</summary>
+    /// <summary>The teams to search; null: only <see cref="TeamID"/>. Valid until the space list is asked again.</summary>
     public List<int>? EnemyTeamIDs { get; private set; }
 
     public int TeamID { get; private set; }

@@ -1,6 +1,6 @@
 namespace Orvane.Unit;
 
-/// <summary>For the choice of somebody to heal, whatever the team: only a team's own space is searched.</summary>
+/// <summary>For the choice of a unit to heal, whatever the team: only a team's own space is searched.</summary>
 public class SearchFiltHealerFunc(OrvUnitFilter filter) : SearchFiltFunc(filter)
 {
     public override bool SearchFiltCollider(OrvCollider collidable)

@@ -1,6 +1,6 @@
 namespace Orvane.Unit;
 
-/// <summary>For the choice of somebody to attack: buildings that only stand in the way don't count.</summary>
+/// <summary>For the choice of a unit to attack: buildings that only stand in the way don't count.</summary>
 public class SearchFiltUnitFunc(OrvUnitFilter filter) : SearchFiltFunc(filter)
 {
     public override bool SearchFiltCollider(OrvCollider collidable)

@@ -1,6 +1,6 @@
 namespace Orvane;
 
-/// <summary>A setting of the whole game. Each reader parses its text itself.</summary>
+/// <summary>A setting of the whole game. Each reader parses its string itself.</summary>
 public class OrvGlobalData : OrvData, IOrvEntityData
 {
     [OrvTaDataCfg(1, SPT_STR)] public string? value;
