@@ -4,7 +4,7 @@ using ProtoMsg;
 
 namespace Benchmarks;
 
-/// <summary>Starts this program anew, which reads one enveloped message and ends: all that a first use costs.</summary>
+/// <summary>Starts this program again, which reads one enveloped message and ends: all that a first use costs.</summary>
 public static class FirstMessage
 {
     public const string Argument = "read-first-message";

@@ -3,8 +3,8 @@ using Orvane;
 namespace Benchmarks;
 
 /// <summary>
-/// What one would write for a single grid that never changes: arrays and a binary heap, nothing else. The path finder's
-/// speed is told as a multiple of it.
+/// What one would write for a single grid that never changes: arrays and a binary heap, nothing else. The path finder's speed is
+/// given as a multiple of it.
 /// </summary>
 public sealed class PlainSearch
 {

@@ -52,7 +52,7 @@ public sealed class ViewBenchmarks : ISubject
         return total;
     }
 
-    /// <summary>They hurt one another, but nobody falls.</summary>
+    /// <summary>They hurt one another, but no unit dies.</summary>
     private static void AddArmies()
     {
         for (int i = 0; i < UnitsATeam; i++)

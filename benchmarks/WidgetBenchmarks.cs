@@ -23,7 +23,7 @@ public sealed class WidgetBenchmarks : ISubject
         Game.Stop();
     }
 
-    /// <summary>Names over things of the world that stand still, each with a panel of its own.</summary>
+    /// <summary>Names over world objects that stand still, each with a panel of its own.</summary>
     private static void AddSigns(int count)
     {
         var camera = new SceneObject("eye") { Position = new(0, 0, -30) }.Add<Camera>();

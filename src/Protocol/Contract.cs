@@ -10,7 +10,7 @@ public abstract class Contract : IExtensible
 {
     private ArrayBufferWriter<byte>? unknown;
 
-    /// <summary>The category and type id of a message that travels on its own; none for a record.</summary>
+    /// <summary>The category and type id of a message that travels on its own; null for a record.</summary>
     public virtual Address? Address => null;
 
     /// <summary>Members that this version doesn't know, as they were read. They are written back after the known ones.</summary>

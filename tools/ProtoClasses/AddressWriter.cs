@@ -17,7 +17,7 @@ public static class AddressWriter
 
             public readonly partial record struct Address
             {
-                /// <summary>A new message of the contract that travels here; none when the schema has none.</summary>
+                /// <summary>A new message of the contract at this address; null when the schema has no such contract.</summary>
                 public Contract? NewContract() => (uint)Category switch
                 {
 

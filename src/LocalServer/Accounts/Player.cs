@@ -26,7 +26,7 @@ public sealed class Player
 
     internal RecentResponses Responses { get; } = new();
 
-    /// <summary>Writes the account to the disk. Call it before the player is told of what was won.</summary>
+    /// <summary>Writes the account to the disk. Call it before the player is notified of what was won.</summary>
     public void Save() => store.Save(Account);
 
     /// <summary>Sends a message that answers no request. A player who is offline misses it.</summary>

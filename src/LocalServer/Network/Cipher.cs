@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 
 namespace LocalServer;
 
-/// <summary>AES-128 in CFB mode, begun anew for each frame.</summary>
+/// <summary>AES-128 in CFB mode, restarted for each frame.</summary>
 public sealed class Cipher(byte[] key, byte[] iv)
 {
     public const int BlockSize = 16;

@@ -3,7 +3,7 @@ using System.Threading.Channels;
 
 namespace LocalServer;
 
-/// <summary>One client's socket. Sending only queues, so a slow client holds up nobody else.</summary>
+/// <summary>One client's socket. Sending only queues, so a slow client holds up no other.</summary>
 internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> warn)
 {
     private const int MostQueuedFrames = 4096;

@@ -33,7 +33,7 @@ public sealed class MapService : Service
             traveller.Tick();
     }
 
-    /// <summary>A client that comes back opens its map anew.</summary>
+    /// <summary>A client that comes back opens its map again.</summary>
     public override void OnDisconnected(Player player) => travellers.GetValueOrDefault(player)?.Watching = null;
 
     private static RequestCode CheckSite(Board world, Tile[] site)

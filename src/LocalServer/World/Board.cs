@@ -57,7 +57,7 @@ public sealed class Board(int size, Tile home)
 
     public void MarkChanged(SEntryData entry) => MarkChanged(BlocksOf(entry), MapFreshType_Se);
 
-    /// <summary>Gives a guild those of the tiles that are nobody's.</summary>
+    /// <summary>Gives a guild those of the tiles that have no owner.</summary>
     public void Claim(Guild guild, IEnumerable<Tile> claimed)
     {
         foreach (Tile tile in claimed)

@@ -7,7 +7,7 @@ public sealed class Traveller(Player player, Zone zone)
 
     public Board World => field ??= SeededWorld.Create(player, zone.Seconds, zone.Options.HasCrowdedWorld);
 
-    /// <summary>Made anew at each entry.</summary>
+    /// <summary>Recreated at each entry.</summary>
     public Board? Arena { get; private set; }
 
     /// <summary>The map that the client shows, whose changes are pushed.</summary>

@@ -17,7 +17,7 @@ public class QorSyncontroller<T>
 
     public void Command(string cmd) => ForEach(cmd, static (syncer, cmd) => syncer.Command(cmd));
 
-    /// <summary>The syncers are not told.</summary>
+    /// <summary>The syncers are not notified.</summary>
     public void Clear() => mSyncers.Clear();
 
     private void ForEach<TArgument>(TArgument argument, Action<QorSynchronizer<T>, TArgument> call)

@@ -1,8 +1,8 @@
 namespace Qorlith;
 
 /// <summary>
-/// The terrain: its settings, which come with the content, and what stands on them while a map is open. It is one shared
-/// asset, so <see cref="Init"/> makes all run-time state anew.
+/// The terrain: its settings, which come with the content, and what stands on them while a map is open. It is one shared asset,
+/// so <see cref="Init"/> resets all run-time state.
 /// </summary>
 public class WorldData : DataAsset
 {

@@ -106,7 +106,7 @@ public class WorldMapMgr : Component, IWorldData
 
     private WorldMapNet? Net => Ready?.worldMapNet;
 
-    /// <summary>Moves the camera to a tile. Unless it stood there, everything is requested anew.</summary>
+    /// <summary>Moves the camera to a tile. Unless it stood there, everything is requested again.</summary>
     public void GoPos(int x, int y)
     {
         if (world == null || worldCamera == null)

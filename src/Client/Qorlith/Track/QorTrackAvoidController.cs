@@ -1,8 +1,8 @@
 namespace Qorlith;
 
 /// <summary>
-/// Lets an ambient mover give way. Only its models leave the path: the mover stays, with its box switched off so that the
-/// other can pass.
+/// Lets an ambient mover give way. Only its models leave the path: the mover stays, with its box disabled so that the other can
+/// pass.
 /// </summary>
 public class QorTrackAvoidController(QorTracker tracker)
 {

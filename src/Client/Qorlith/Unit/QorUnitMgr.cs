@@ -76,7 +76,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
                 mUnits[i]?.uid = i;
         }
         mUnits.Extend(changes.UnitCount);
-        // By index: a script that hears of a unit may deploy another.
+        // By index: a script that is notified of a unit may deploy another.
         for (int i = 0, count = changes.AddCommands.Count; i < count; i++)
             CreateUnit4Command(changes.AddCommands[i]);
     }
@@ -99,7 +99,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
         return unit;
     }
 
-    /// <summary>Gives a view a sound source of its own; none without the template.</summary>
+    /// <summary>Gives a view a sound source of its own; null without the template.</summary>
     internal SoundSource? CreateSoundSource(SceneObject view) => UnitSfxPrefab?.Instantiate(view).Get<SoundSource>();
 
     /// <summary>Hands a label to the battle's screen, which gives it its place among the widgets.</summary>

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using ProtoMsg;
 
-/// <summary>The cipher of the game server's connection: AES-128 in CFB mode, begun anew with the same iv for each frame.</summary>
+/// <summary>The cipher of the game server's connection: AES-128 in CFB mode, restarted with the same iv for each frame.</summary>
 public class AES
 {
     public const int BlockSize = 16;

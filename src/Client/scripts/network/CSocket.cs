@@ -34,7 +34,7 @@ public class CSocket
         StateSocketError,
     }
 
-    /// <summary>Is told of the bytes that pass, on the thread that completes them.</summary>
+    /// <summary>Is notified of the bytes that pass, on the thread that completes them.</summary>
     public interface ITrafficObserver
     {
         /// <summary>By how much received bytes are held back, to try out slow networks.</summary>

@@ -1,6 +1,6 @@
 namespace Qorlith;
 
-/// <summary>What the server has told of each tile of the world: its territory, what is built on it, and its effects.</summary>
+/// <summary>What the server has sent about each tile of the world: its territory, what is built on it, and its effects.</summary>
 public class LogicBlockWorldMap(int width, int height)
 {
     /// <summary>A neighbour of another territory, or beyond the world's edge.</summary>

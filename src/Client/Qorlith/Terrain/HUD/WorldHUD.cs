@@ -17,6 +17,6 @@ public class WorldHUD : Component
 
     public void Show() => Owner.LocalScale = Vector3.One;
 
-    /// <summary>It stays active, so its panel needn't sort its widgets anew.</summary>
+    /// <summary>It stays active, so its panel needn't sort its widgets again.</summary>
     public void Hide() => Owner.LocalScale = default;
 }

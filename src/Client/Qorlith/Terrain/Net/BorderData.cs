@@ -2,7 +2,9 @@ using ProtoMsg;
 
 namespace Qorlith;
 
-/// <summary>Which guild owns which tile, as far as the server has told. A tile whose border block isn't loaded is nobody's.</summary>
+/// <summary>
+/// Which guild owns which tile, as far as the server has reported. A tile whose border block isn't loaded has no owner.
+/// </summary>
 public class BorderData
 {
     /// <summary>By border block, then by tile; each record holds one position.</summary>

@@ -3,7 +3,9 @@ using ProtoMsg;
 
 namespace Qorlith;
 
-/// <summary>One map's use of the network. Its responses reach nobody once that map is closed, even if another has opened since.</summary>
+/// <summary>
+/// One map's use of the network. Its responses are dropped once that map is closed, even if another has opened since.
+/// </summary>
 internal sealed class MapConnection(WorldMapMgr map)
 {
     public WorldMapMgr Map => map;

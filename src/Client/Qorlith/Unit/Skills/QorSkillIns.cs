@@ -89,7 +89,7 @@ public class QorSkillIns : Component, IQorSkillInterface, IPooledEffect
         }
     }
 
-    /// <summary>Runs whenever it is taken from its pool, and undoes what the last life has switched off.</summary>
+    /// <summary>Runs whenever it is taken from its pool, and undoes what the last life has disabled.</summary>
     public void Init()
     {
         if (mNeedInit)

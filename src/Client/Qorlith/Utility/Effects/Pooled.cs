@@ -1,11 +1,11 @@
 namespace Qorlith;
 
-/// <summary>How views borrow pooled effects and give things back.</summary>
+/// <summary>How views borrow pooled effects and give objects back.</summary>
 internal static class Pooled
 {
     /// <summary>
-    /// An inactive effect at its parent's origin; null when there is no such template. It stays there when it has played out:
-    /// the caller returns it, and nobody else may have been given it in the meantime.
+    /// An inactive effect at its parent's origin; null when there is no such template. It stays there when it has played out: the
+    /// caller returns it, and it must not be handed out again in the meantime.
     /// </summary>
     public static SceneObject? Attach(string name, SceneObject parent)
     {

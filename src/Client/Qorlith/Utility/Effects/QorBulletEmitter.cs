@@ -48,7 +48,7 @@ public class QorBulletEmitter : Component
         }
     }
 
-    /// <summary>Degrees about z that turn a picture lying on the ground from the forward axis to a direction.</summary>
+    /// <summary>Degrees about z that rotate a quad lying on the ground from the forward axis to a direction.</summary>
     internal static float HeadingOf(Vector3 dir) => Vector3.Angle(Vector3.Forward, dir) * (dir.X < 0 ? 1 : -1);
 
     protected override void OnLateUpdate() => UpdateBullets();

@@ -30,7 +30,7 @@ public class QorParticleController : QorParticleBase
         if (PSystem == null)
             return;
         Effect.Active = true;
-        // An emitter begins anew when it is switched on.
+        // An emitter restarts when it is activated.
         PSystem.Owner.Active = false;
         PSystem.Owner.Active = true;
         DisPsystem?.Owner.Active = true;

@@ -11,7 +11,7 @@ internal static class BattleScenery
 
     private static QorProjShadowMap? Shadow => Entity?.ProjShadow is { IsDestroyed: false } shadow ? shadow : null;
 
-    /// <summary>Whether things that need this quality get a projected shadow here, in place of their painted one.</summary>
+    /// <summary>Whether objects that need this quality get a projected shadow here, instead of their painted one.</summary>
     public static bool CastsShadows(int minQuality) => Shadow is not null && Quality >= minQuality;
 
     /// <summary>Asks the shadow to cover a caster in this frame, if it is on the screen.</summary>

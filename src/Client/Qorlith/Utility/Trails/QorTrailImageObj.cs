@@ -40,6 +40,6 @@ public class QorTrailImageObj : IPooledObject
     /// <param name="force">From 1, the template's colour, to 0, gone.</param>
     public void UpdateColor(float force) => trailImage.Color = mSourceColor * force;
 
-    /// <summary>Shrunk instead of switched off, which would make the panel sort its widgets at every shot.</summary>
+    /// <summary>Shrunk instead of deactivated, which would make the panel sort its widgets at every shot.</summary>
     public void OnEnterPool() => (trailImage.Owner.LocalPosition, trailImage.Owner.LocalScale) = (Vector3.Zero, Vector3.Zero);
 }

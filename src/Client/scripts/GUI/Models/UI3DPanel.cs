@@ -28,7 +28,7 @@ public class UI3DPanel : Component
         PRenderQueue = -1;
     }
 
-    /// <summary>One copy of a material for all models of this panel, so that their queue changes nobody else's.</summary>
+    /// <summary>One copy of a material for all models of this panel, so that their queue affects no other renderer.</summary>
     public Material? CreateOrGetShareMat(Material? source)
     {
         if (IsDestroyed || source == null)

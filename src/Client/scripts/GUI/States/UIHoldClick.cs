@@ -21,12 +21,12 @@ public class UIHoldClick : Component
         listener?.Press = (pressed, isDown) => held = isDown ? pressed : null;
     }
 
-    /// <summary>An inactive object hears no release.</summary>
+    /// <summary>An inactive object receives no release.</summary>
     protected override void OnDisabled() => Release();
 
     protected override void OnUpdate()
     {
-        // A listener that is disabled hears no release either.
+        // A listener that is disabled receives no release either.
         if (held is null || listener is not { IsActive: true })
         {
             Release();

@@ -26,7 +26,7 @@ public class UIPressSelected : Component
 
     public delegate void OnPressSelectedEnd(SceneObject? go);
 
-    /// <summary>Switched off, a sender still finishes one frame.</summary>
+    /// <summary>When disabled, a sender still finishes one frame.</summary>
     public bool Enable
     {
         get;

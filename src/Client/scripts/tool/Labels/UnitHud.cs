@@ -22,7 +22,7 @@ public class UnitHud : Component
     /// <summary>Time doesn't hide it.</summary>
     public bool AlwaysShow { get; set; }
 
-    /// <summary>Fades in unless it is shown already, and begins its time anew.</summary>
+    /// <summary>Fades in unless it is shown already, and restarts its timer.</summary>
     public void Show()
     {
         if (mShowTime == Hidden)

@@ -27,7 +27,7 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
     /// <summary>A <see cref="ProtoMsg.PathMoveStatus"/>.</summary>
     public int mStatus;
 
-    /// <summary>Whether the scripts are told of the arrival.</summary>
+    /// <summary>Whether the scripts are notified of the arrival.</summary>
     public bool mIsEffect;
 
     public readonly float mMinUnitDis = minDistance, mMinLength = pointCount * minDistance;
