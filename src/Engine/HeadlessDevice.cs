@@ -47,14 +47,14 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public void SetVolume(int voiceId, float volume, float pan = 0)
     {
-        if (Sounds.TryGetValue(voiceId, out HeadlessSound? sound))
-            (sound.Volume, sound.Pan) = (volume, pan);
+        if (Sounds.TryGetValue(voiceId, out HeadlessSound sound))
+            Sounds[voiceId] = sound with { Volume = volume, Pan = pan };
     }
 
     public void Pause(int voiceId, bool paused)
     {
-        if (Sounds.TryGetValue(voiceId, out HeadlessSound? sound))
-            sound.IsPaused = paused;
+        if (Sounds.TryGetValue(voiceId, out HeadlessSound sound))
+            Sounds[voiceId] = sound with { IsPaused = paused };
     }
 
     public void Stop(int voiceId) => Sounds.Remove(voiceId);

@@ -10,6 +10,7 @@ internal sealed class SoundPlayer : IDisposable
     private const int SamplesAhead = 48000;
 
     private readonly Dictionary<int, Voice> voices = [];
+    private readonly Stack<Voice.Effect> freeEffects = [];
     private readonly List<int> over = [];
     private readonly HashSet<int> failed = [];
     private readonly ConcurrentQueue<Raylib_cs.Sound> abandoned = new();
@@ -50,8 +51,11 @@ internal sealed class SoundPlayer : IDisposable
 
     public void Stop(int voiceId)
     {
-        if (voices.Remove(voiceId, out Voice? voice))
-            voice.Dispose();
+        if (!voices.Remove(voiceId, out Voice? voice))
+            return;
+        voice.Dispose();
+        if (voice is Voice.Effect effect)
+            freeEffects.Push(effect);
     }
 
     /// <summary>Refills the music's buffer and removes finished voices; called once a frame.</summary>
@@ -93,11 +97,18 @@ internal sealed class SoundPlayer : IDisposable
         {
             var decoded = (DecodedSound)(sound.DeviceResource ??= Decode(sound));
             if (decoded.IsUsable)
-                return new Voice.Effect(decoded);
+                return StartEffect(decoded);
         }
         if (failed.Add(sound.InstanceId))
             Log.Error($"The sound {sound} can't be decoded: it stays silent.");
         return null;
+    }
+
+    private Voice.Effect StartEffect(DecodedSound sound)
+    {
+        Voice.Effect effect = freeEffects.TryPop(out Voice.Effect? used) ? used : new();
+        effect.Start(sound);
+        return effect;
     }
 
     private DecodedSound Decode(Sound sound)

@@ -7,7 +7,7 @@ namespace Engine.Desktop;
 internal abstract class Voice : IDisposable
 {
     /// <summary>Paused ones count as playing.</summary>
-    public bool IsPaused { get; private set; }
+    public bool IsPaused { get; private protected set; }
 
     public abstract bool IsDone { get; }
 
@@ -31,12 +31,22 @@ internal abstract class Voice : IDisposable
 
     protected abstract void SetPaused(bool paused);
 
-    /// <summary>An effect: decoded once, and played from there by any number of voices.</summary>
-    public sealed class Effect(DecodedSound source) : Voice
+    /// <summary>An effect: decoded once, and played from there by any number of voices. It can start anew once it is disposed.</summary>
+    public sealed class Effect : Voice
     {
-        private readonly Raylib_cs.Sound alias = Start(source);
+        private Raylib_cs.Sound alias;
+
+        /// <summary>The alias has no samples of its own: these must live while it plays.</summary>
+        private DecodedSound? source;
 
         public override bool IsDone => !IsPaused && !Raylib.IsSoundPlaying(alias);
+
+        public void Start(DecodedSound sound)
+        {
+            (source, IsPaused) = (sound, false);
+            alias = Raylib.LoadSoundAlias(source.Handle);
+            Raylib.PlaySound(alias);
+        }
 
         public override void SetVolume(float volume, float pan)
         {
@@ -48,7 +58,7 @@ internal abstract class Voice : IDisposable
         {
             Raylib.StopSound(alias);
             Raylib.UnloadSoundAlias(alias);
-            GC.KeepAlive(source);
+            source = null;
         }
 
         protected override void SetPaused(bool paused)
@@ -57,13 +67,6 @@ internal abstract class Voice : IDisposable
                 Raylib.PauseSound(alias);
             else
                 Raylib.ResumeSound(alias);
-        }
-
-        private static Raylib_cs.Sound Start(DecodedSound source)
-        {
-            Raylib_cs.Sound alias = Raylib.LoadSoundAlias(source.Handle);
-            Raylib.PlaySound(alias);
-            return alias;
         }
     }
 

@@ -16,25 +16,24 @@ public sealed class SoundSource : Component
     /// <summary>The distance at which it becomes inaudible; 0 disables attenuation.</summary>
     public float MaxDistance;
 
-    private Voice? own;
-
     /// <summary>True until all that it plays has ended. A paused sound has not ended.</summary>
     public bool IsPlaying => Game.Sounds.IsPlaying(this);
 
     /// <summary>Plays its sound from the beginning; a paused one resumes.</summary>
     public void Play()
     {
-        if (own is { IsPaused: true, IsDone: false } && own.Sound == Sound)
+        Voice? own = Game.Sounds.OwnVoiceOf(this);
+        if (own is { IsPaused: true } && own.Playback.Sound == Sound)
         {
             own.IsPaused = false;
             return;
         }
         own?.Stop();
-        own = Start(Sound, Loops, 1);
+        Start(Sound, 1, isOwn: true);
     }
 
     /// <summary>Plays another sound over what is playing already.</summary>
-    public void PlayOnce(Sound? sound, float volume = 1) => Start(sound, loops: false, volume);
+    public void PlayOnce(Sound? sound, float volume = 1) => Start(sound, volume, isOwn: false);
 
     public void Pause() => Game.Sounds.Pause(this, true);
 
@@ -50,6 +49,9 @@ public sealed class SoundSource : Component
 
     protected internal override void OnDisabled() => Stop();
 
-    private Voice? Start(Sound? sound, bool loops, float volume) =>
-        sound == null || !IsActive ? null : Game.Sounds.Start(new Voice(sound, volume) { Source = this }, loops);
+    private void Start(Sound? sound, float volume, bool isOwn)
+    {
+        if (sound != null && IsActive)
+            Game.Sounds.Start(new(sound, volume) { Source = this, IsOwn = isOwn, Loops = isOwn && Loops });
+    }
 }

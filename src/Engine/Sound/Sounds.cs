@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class Sounds
 {
     private readonly List<Voice> voices = [];
+    private readonly Stack<Voice> free = [];
 
     /// <summary>The master volume, from 0 to 1.</summary>
     public float Volume { get; set; } = 1;
@@ -19,22 +20,35 @@ public sealed class Sounds
     /// <summary>Plays a one-shot at a position.</summary>
     /// <param name="maxDistance">The distance at which it becomes inaudible; 0 disables attenuation.</param>
     public void PlayAt(Sound sound, Vector3 position, float volume = 1, float maxDistance = 0) =>
-        Start(new Voice(sound, volume) { Position = position, MaxDistance = maxDistance }, loops: false);
+        Start(new(sound, volume) { Position = position, MaxDistance = maxDistance });
 
-    internal Voice? Start(Voice voice, bool loops)
+    internal void Start(in Playback playback)
     {
-        if (!voice.Start(loops))
-            return null;
+        int id = Game.Device.Play(playback.Sound, playback.Loops);
+        if (id == 0)
+            return;
+        Voice voice = free.TryPop(out Voice? used) ? used : new();
+        voice.Begin(id, playback);
         voices.Add(voice);
         voice.Update(Listener);
-        return voice;
+    }
+
+    /// <summary>The voice of a source's own sound; null when that isn't playing.</summary>
+    internal Voice? OwnVoiceOf(SoundSource source)
+    {
+        foreach (Voice voice in voices)
+        {
+            if (voice.ComesFrom(source) && voice.Playback.IsOwn && !voice.IsDone)
+                return voice;
+        }
+        return null;
     }
 
     internal bool IsPlaying(SoundSource source)
     {
         foreach (Voice voice in voices)
         {
-            if (ReferenceEquals(voice.Source, source) && !voice.IsDone)
+            if (voice.ComesFrom(source) && !voice.IsDone)
                 return true;
         }
         return false;
@@ -44,7 +58,7 @@ public sealed class Sounds
     {
         foreach (Voice voice in voices)
         {
-            if (ReferenceEquals(voice.Source, source))
+            if (voice.ComesFrom(source))
                 voice.IsPaused = paused;
         }
     }
@@ -53,7 +67,7 @@ public sealed class Sounds
     {
         foreach (Voice voice in voices)
         {
-            if (ReferenceEquals(voice.Source, source))
+            if (voice.ComesFrom(source))
                 voice.Stop();
         }
     }
@@ -72,10 +86,15 @@ public sealed class Sounds
         SoundListener? listener = Listener;
         for (int i = voices.Count - 1; i >= 0; i--)
         {
-            if (voices[i].IsDone)
-                voices.RemoveAt(i);
-            else
-                voices[i].Update(listener);
+            Voice voice = voices[i];
+            if (!voice.IsDone)
+            {
+                voice.Update(listener);
+                continue;
+            }
+            voices.RemoveAt(i);
+            voice.End();
+            free.Push(voice);
         }
     }
 }

@@ -1,19 +1,13 @@
 namespace Engine;
 
-/// <summary>One sound that is being played.</summary>
-internal sealed class Voice(Sound sound, float volume)
+/// <summary>One sound that is being played. <see cref="Sounds"/> reuses it once that has ended, so nobody else may keep it.</summary>
+internal sealed class Voice
 {
-    private (float Volume, float Pan) mix = (1, 0);
+    private (float Volume, float Pan) mix;
     private int voiceId;
     private bool isPaused;
 
-    public Sound Sound => sound;
-
-    /// <summary>Its source; without one it stays at <see cref="Position"/>.</summary>
-    public SoundSource? Source { get; init; }
-
-    public Vector3 Position { get; init; }
-    public float MaxDistance { get; init; }
+    public Playback Playback { get; private set; }
 
     public bool IsDone => !Game.Device.IsPlaying(voiceId);
 
@@ -27,19 +21,25 @@ internal sealed class Voice(Sound sound, float volume)
         }
     }
 
-    /// <returns>False when the device can't play it.</returns>
-    public bool Start(bool loops) => (voiceId = Game.Device.Play(sound, loops)) != 0;
+    /// <param name="id">The device's id of the playback, which has started.</param>
+    public void Begin(int id, in Playback playback) => (voiceId, Playback, mix, isPaused) = (id, playback, (1, 0), false);
+
+    /// <summary>Releases the sound and its source.</summary>
+    public void End() => Playback = default;
+
+    public bool ComesFrom(SoundSource source) => ReferenceEquals(Playback.Source, source);
 
     public void Stop() => Game.Device.Stop(voiceId);
 
     /// <summary>Sends the device its volume and pan for the listener's current position.</summary>
     public void Update(SoundListener? listener)
     {
-        float loudness = volume * Game.Sounds.Volume * (Source?.Volume ?? 1), side = 0;
-        float maxDistance = Source?.MaxDistance ?? MaxDistance;
+        SoundSource? source = Playback.Source;
+        float loudness = Playback.Volume * Game.Sounds.Volume * (source?.Volume ?? 1), side = 0;
+        float maxDistance = source?.MaxDistance ?? Playback.MaxDistance;
         if (maxDistance > 0 && listener is not null)
         {
-            Vector3 offset = (Source?.Owner.Position ?? Position) - listener.Owner.Position;
+            Vector3 offset = (source?.Owner.Position ?? Playback.Position) - listener.Owner.Position;
             loudness *= Math.Clamp(1 - offset.Length / maxDistance, 0, 1);
             side = Vector3.Dot(offset.Normalized, listener.Owner.Right);
         }

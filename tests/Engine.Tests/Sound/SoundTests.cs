@@ -78,6 +78,40 @@ public class SoundTests : GameTest
         Assert.Equal((0.25f, 0f), (Device.Sounds[1].Volume, Device.Sounds[1].Pan));
     }
 
+    [Fact]
+    public void ASourceWhoseSoundHasEndedLeavesTheNextUserOfItsVoiceAlone()
+    {
+        SoundSource first = Source(), second = Source();
+        (first.Sound, second.Sound) = (shot, music);
+        first.Play();
+        first.Pause();
+        first.Stop();
+        Frames();
+        second.Play();
+
+        first.Play();
+
+        Assert.Equal([music, shot], Heard().Select(sound => sound.Sound));
+        Game.Pause(true);
+        Game.Pause(false);
+        Assert.DoesNotContain(Device.Sounds.Values, sound => sound.IsPaused);
+    }
+
+    [Fact]
+    public void StartingASoundAllocatesNothing()
+    {
+        SoundSource source = Source();
+        source.PlayOnce(shot);
+        Device.Sounds.Clear();
+        Frames();
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        source.PlayOnce(shot);
+
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(source.IsPlaying);
+    }
+
     private static SoundSource Source() => new SceneObject("source").Add<SoundSource>();
 
     private (Sound Sound, bool, float Volume)[] Heard() =>

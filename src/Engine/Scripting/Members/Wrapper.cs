@@ -8,7 +8,8 @@ namespace Engine;
 /// </summary>
 internal sealed class Wrapper(Expression<Func<ScriptStack, int>> expression)
 {
-    private const int CallsBeforeCompiling = 100;
+    /// <summary>Few enough that what runs once a second soon stops allocating: the interpreter boxes every value.</summary>
+    private const int CallsBeforeCompiling = 8;
 
     private volatile Func<ScriptStack, int> run = expression.Compile(preferInterpretation: true);
     private int calls;
