@@ -67,6 +67,7 @@ public sealed unsafe class DesktopDevice : IDevice
         sounds.Update();
     }
 
+    public void Preload(Sound sound) => sounds.Preload(sound);
     public int Play(Sound sound, bool loops) => sounds.Play(sound, loops);
     public bool IsPlaying(int voiceId) => sounds.IsPlaying(voiceId);
     public void SetVolume(int voiceId, float volume, float pan = 0) => sounds.SetVolume(voiceId, volume, pan);

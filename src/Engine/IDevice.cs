@@ -29,6 +29,11 @@ public interface IDevice : IDisposable
     /// <summary>Renders a draw list and presents it in the window.</summary>
     void Draw(DrawList frame);
 
+    /// <summary>Decodes a sound now, so that its first <see cref="Play"/> needn't.</summary>
+    void Preload(Sound sound)
+    {
+    }
+
     /// <summary>Plays a sound from its start.</summary>
     /// <returns>The voice's id; 0 when it can't be played.</returns>
     int Play(Sound sound, bool loops);

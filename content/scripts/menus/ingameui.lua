@@ -7,9 +7,6 @@ local ui, session, supplies = require "ui", require "battle/session", require "b
 local tray, aim, camera = require "battle/tray", require "battle/aim", require "battle/camera"
 local standing, notices = require "battle/standing", require "battle/notices"
 
--- The client loads the effects of a level's waves ahead; these would otherwise be loaded in the middle of a fight.
-local effects = { boom_big = 3, boom_shell = 3, shell = 3, heal = 3, buff_burn = 12, buff_slow = 25, buff_cover = 3 }
-
 local host, root, hud, title
 
 -- Nil unless the title is showing.
@@ -66,9 +63,6 @@ function InGameUI.Awake()
   end
   hud, title = InGameUI.gameObject:FindChild("hud"), InGameUI.gameObject:FindChild("controls/title")
   titleleft, status, isover, isdisabled = nil, nil, false, false
-  for name, count in pairs(effects) do
-    ResourceLibrary.instance:CacheEffectObject(name, count)
-  end
   supplies.reset()
   tray.begin(InGameUI, onpress)
   aim.begin(InGameUI)

@@ -27,6 +27,12 @@ internal sealed class SoundPlayer : IDisposable
             Log.Info("There is no sound card: the game is silent.");
     }
 
+    public void Preload(Sound sound)
+    {
+        if (!isSilent && sound is { IsDestroyed: false, Streams: false })
+            sound.DeviceResource ??= Decode(sound);
+    }
+
     public int Play(Sound sound, bool loops)
     {
         if (isSilent || sound.IsDestroyed || Start(sound, loops) is not { } voice)

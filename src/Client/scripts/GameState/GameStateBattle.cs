@@ -347,6 +347,8 @@ public class GameStateBattle : GameState
                 GUIMgr.Instance.CreateMenu(Menu, false);
                 Host.OnLoadFinished();
                 Host.gOrvRoots?.Battle.OnSceneLoadFinished();
+                // The fight's first collection would otherwise have to move the whole level.
+                GC.Collect(1);
                 return true;
         }
     }

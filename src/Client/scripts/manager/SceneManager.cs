@@ -189,6 +189,7 @@ public class SceneManager
             hasAll &= Library.CacheLevelObject(model, PreloadCount);
         foreach (string effect in mEDataSet.mPreloadSkillNames.Concat(["Bornsmoke", "BuildBoom", "Fire"]))
             Library.CacheEffectObject(effect, PreloadCount);
+        new BattlePreload(gOrvRoots!, PreloadCount).Load(armies, mEDataSet);
         return hasAll;
     }
 

@@ -20,6 +20,9 @@ public class OrvEventDataset : IOrvEntityData, IOrvAITableData
     private readonly HashSet<int> mPreloadUnitIDs = [];
     private readonly Dictionary<string, OrvEventBase> mTagEvents = [];
 
+    /// <summary>The rows of the units that the level sends, once <see cref="GeneratePreload"/> has run.</summary>
+    public IReadOnlySet<int> PreloadUnitIDs => mPreloadUnitIDs;
+
     /// <summary>Reads an event file; null when it isn't a list. A damaged event is logged and only keeps its index.</summary>
     /// <param name="file">What the log calls it.</param>
     public static OrvEventDataset? Deserialize(string json, string file = "the event file") => OrvEventReader.Read(json, file);
