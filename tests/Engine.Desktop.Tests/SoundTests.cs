@@ -15,6 +15,7 @@ public sealed class SoundTests : IDisposable
     {
         using LogCapture log = Log.Capture();
         Sound beep = new(Beep(0.25f), ".wav"), music = new(Beep(0.25f), ".wav") { Streams = true };
+        device.Preload(beep);
 
         int once = device.Play(beep, loops: false), again = device.Play(beep, loops: false);
         int song = device.Play(music, loops: false), loop = device.Play(music, loops: true), paused = device.Play(beep, loops: false);
@@ -30,6 +31,12 @@ public sealed class SoundTests : IDisposable
 
         device.Stop(loop);
         Assert.False(device.IsPlaying(loop));
+        // The next effect takes over the paused one's voice.
+        device.Stop(paused);
+        int next = device.Play(beep, loops: false);
+        for (start = Stopwatch.GetTimestamp(); device.IsPlaying(next) && Stopwatch.GetElapsedTime(start).TotalSeconds < 20;)
+            Game.Frame(1 / 30f);
+        Assert.False(device.IsPlaying(next));
         Assert.Empty(log.Problems);
         var broken = new Sound([1, 2, 3], ".ogg") { Name = "broken" };
         Assert.Equal([0, 0], [device.Play(broken, loops: false), device.Play(broken, loops: false)]);

@@ -57,14 +57,19 @@ public class CampaignTests : BattleTest
     [Fact]
     public void WhoDoesNothingLosesEarnsNothingAndCanFightAgain()
     {
+        GameSetting.instance.option.mQualityLevel = 1;
         Enter();
         WatchTheEnd();
         Assert.Equal("Defeat", TextOf("BattleResult", "window/title/text"));
-        Assert.Equal(0, StarsOnServer);
+        Assert.Equal((0, 1), (StarsOnServer, Host.Entity!.PostEffect!.Color_Gray));
         Assert.Empty(Rewards());
+        QorQuadSpaceShow spaces = new SceneObject("spaces").Add<QorQuadSpaceShow>();
+        OrvRoot lost = spaces.GetRoot()!;
 
         Click("BattleResult", "window/again");
         FramesUntilFighting();
+        Assert.Equal(0, Host.Entity.PostEffect!.Color_Gray);
+        Assert.Equal((true, false), (spaces.GetRoot() == Root, lost == Root));
         Fight(5);
         Assert.True(Root.UnitMgr.GetCurrentPopulation(0) > 0);
     }

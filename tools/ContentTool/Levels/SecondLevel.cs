@@ -61,8 +61,9 @@ public static class SecondLevel
         When("the scout gathers supplies", [After(2)],
             [new OrvEA_UnitEvent_Collection { unitTag = "scout", durationTime = 6, EndHint = "hint_supplies" }]),
         new OrvAddPlayerInfoEvent { Name = "supplies", Time = 8, Bullet = 50, SecondBullet = 2 },
-        .. Squad(Paratroopers, SampleTables.Paratrooper, Player, (29, 19), (31, 22), (28, 24)),
-        When("paratroopers", [After(10)], Start(Paratroopers, 3, "hint_paratroopers")),
+        .. Squad(Paratroopers, SampleTables.Paratrooper, Player, (26, 19), (28, 22), (25, 24)),
+        // Not by the clock: the camera follows the player's front, and they are to come down in sight.
+        When("paratroopers", [Reached(24)], Start(Paratroopers, 3, "hint_paratroopers")),
     ];
 
     private static IEnumerable<OrvEData> Defence() =>

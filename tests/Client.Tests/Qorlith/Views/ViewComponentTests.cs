@@ -194,6 +194,44 @@ public class ViewComponentTests : ViewTest
     }
 
     [Fact]
+    public void TheManagerStepsSwitchedOffDriversUntilItIsFrozen()
+    {
+        QorBakeBatchesMgr batches = new SceneObject("batches").Add<QorBakeBatchesMgr>();
+        QorBakeObject driver = AddUnit().BakeObj!;
+        driver.Enabled = false;
+        int steps = 0;
+        driver.ForcePlay("run", _ => ++steps < 0);
+        batches.AddUpdateBakeObj(driver);
+
+        Frames(3);
+        batches.NeedUPdateBakeObj = false;
+        Frames(3);
+        batches.NeedUPdateBakeObj = true;
+        batches.RemoveUpdateBakeObj(driver);
+        Frames(3);
+
+        Assert.Equal(3, steps);
+    }
+
+    [Fact]
+    public void MarkersOfALevelBecomeRecordsOfTheSimulation()
+    {
+        SceneObject cover = new("cover") { Position = new(10, 0, 5), Forward = Vector3.Right };
+        QorSlotTag slot = new SceneObject("slot") { Parent = cover, LocalPosition = new(0, 0, -1), LocalRotation = Quaternion.Identity }
+            .Add<QorSlotTag>();
+        QorLevelQuadSpace space = cover.Add<QorLevelQuadSpace>();
+        space.RootSpace.RootRect = new(10f, 5, 4, 2);
+        space.SubSpaces = [new() { RootRect = new(9f, 5, 2, 2) }, new() { RootRect = new(11f, 5, 2, 2) }];
+        List<OrvQuadRect> rects = [new(0f, 0, 1, 1)];
+
+        space.GetAllRect(rects);
+
+        AssertNear(new(9, 0, 5), slot.ToSlotNode().Pos);
+        AssertNear(Vector3.Right, slot.ToSlotNode().Forward);
+        Assert.Equal([0, 10, 9, 11], rects.Select(static rect => (float)rect.X));
+    }
+
+    [Fact]
     public void ModelsOfAScreenShareABatchByTheirNames()
     {
         QorBatchMgr batches = new SceneObject("panel").Add<QorBatchMgr>();
