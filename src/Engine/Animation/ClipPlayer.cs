@@ -135,6 +135,9 @@ public sealed class ClipPlayer : Component
     /// <summary>Applies the clips' current pose now, without waiting for the frame's animation step.</summary>
     public void Sample()
     {
+        // It can still be played in its last frame, but searches already miss its bones.
+        if (IsDestroyed)
+            return;
         hasPose = true;
         for (int i = states.Count - 1; i >= 0; i--)
             states[i].Subtract();
@@ -159,9 +162,6 @@ public sealed class ClipPlayer : Component
 
     internal override void OnAnimate()
     {
-        // In its last frame searches miss its bones already.
-        if (IsDestroyed)
-            return;
         StartQueued();
         bool any = false;
         foreach (ClipState state in states)

@@ -63,12 +63,15 @@ public class TrackerTests : ClientTest
         Assert.Empty(Movers);
     }
 
-    [Fact]
-    public void AMoverThatNoCameraEverSawEndsWithoutAWarning()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void AMoverThatNoCameraEverSawEndsWithoutAWarning(int framesLived)
     {
         Begin();
+        Frames();
         manager.CreateTracker("road", 0, Truck, East, 1);
-        Frames(5);
+        Frames(framesLived);
         manager.Owner.Destroy();
         Frames();
         Assert.Empty(TakeProblems());
