@@ -7,7 +7,7 @@ namespace Benchmarks;
 public sealed class ViewBenchmarks : ISubject
 {
     private const float FrameSeconds = 1 / 30f;
-    private const int UnitsATeam = 30, Frames = 300;
+    private const int UnitsATeam = 30, Frames = 300, SoundFrames = 15;
 
     private static readonly int[] own = [SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Rifleman, SampleTables.Medic, SampleTables.Tank];
 
@@ -22,7 +22,15 @@ public sealed class ViewBenchmarks : ISubject
     {
         string data = Directory.CreateTempSubdirectory("view").FullName;
         int draws = 0;
-        Game.Start(new HeadlessDevice { OnDraw = list => draws = list.DrawCount }, new Folders("benchmarks") { Data = data, Keys = data });
+        var device = new HeadlessDevice();
+        device.OnDraw = list =>
+        {
+            draws = list.DrawCount;
+            // Without a sound card none would end, and the limits of the sound table would soon keep new ones from starting.
+            if (Clock.FrameCount % SoundFrames == 0)
+                device.Sounds.Clear();
+        };
+        Game.Start(device, new Folders("benchmarks") { Data = data, Keys = data });
         Startup.Begin();
         Constants.ENABLE_FAKE_DATA = true;
         Run(60);
