@@ -173,7 +173,8 @@ public class LoginTests : RelayTest
         Relay.Once(2, 12, static frame => frame.Replacement = []);
         BeginClient();
         PressStart();
-        FramesUntil(static () => LoginStep == Step.eGetGameData);
+        // A relay that hasn't swallowed this login's response yet would take the next login's.
+        FramesUntil(() => LoginStep == Step.eGetGameData && Relay.Tamper is null);
         Game.Frame(21);
         AssertToldAndLedBack(TextOf("login_hint7"));
     }
