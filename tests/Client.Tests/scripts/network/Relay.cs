@@ -88,19 +88,25 @@ public sealed class Relay : IDisposable
             client.NoDelay = server.NoDelay = true;
             sockets.Add(client);
             sockets.Add(server);
-            _ = Forward(client, server, cipher());
-            _ = Forward(server, client, cipher());
+            var cut = new TaskCompletionSource();
+            _ = Forward(client, server, cipher(), cut);
+            _ = Forward(server, client, cipher(), cut);
         }
     }
 
-    private async Task Forward(TcpClient from, TcpClient to, Cipher? cipher)
+    /// <param name="cut">Shared by both directions: on a busy machine a response could else pass before the sockets are closed.</param>
+    private async Task Forward(TcpClient from, TcpClient to, Cipher? cipher, TaskCompletionSource cut)
     {
         using (from)
         using (to)
         {
             while (await Framing.Read(from.GetStream(), cipher) is { } envelope)
             {
+                if (cut.Task.IsCompleted)
+                    continue;
                 Frame frame = Inspect(envelope, cipher);
+                if (frame.CutAfter is not null)
+                    cut.TrySetResult();
                 foreach (byte[] chunk in frame.ToBytes().Chunk(frame.ChunkSize))
                     await to.GetStream().WriteAsync(chunk);
                 if (frame.CutAfter is not null)
