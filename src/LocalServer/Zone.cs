@@ -25,6 +25,7 @@ public sealed class Zone
             new ClientService(this),
             new ItemService(this),
             new BattleService(this),
+            new DuelService(this),
             new GuildService(this),
             new MapService(this),
             new ArenaService(this),

@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
 using LocalServer;
+using LocalServer.Tests;
 
 namespace Client.Tests;
 
@@ -102,7 +103,7 @@ public abstract class WholeClientTest : GameTest
     /// <summary>Waits for the login screen's start button, and presses it.</summary>
     protected static void PressStart()
     {
-        FramesUntil(static () => LoginStep == GameStateLogin.EInitState.eRequestServerListOK);
+        FramesUntil(static () => LoginStep == GameStateLogin.EInitState.eRequestServerListOK && Menus?.FindMenu("login") != null);
         Menus.FindMenu("login")!.Owner.FindChild("choice/start")!.Send("OnClick");
     }
 

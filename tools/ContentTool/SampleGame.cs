@@ -13,6 +13,7 @@ public static class SampleGame
         TableSet files = SampleTables.Files(own);
         FirstLevel.Plan().AddTo(files, "ch01");
         SecondLevel.Plan().AddTo(files, "ch01");
+        DuelLevel.Plan().AddTo(files, "ch01");
         return files;
     }
 }

@@ -20,6 +20,9 @@ local defaults = {
   bulletspersecond = 2,
 }
 
+-- All is loaded; no tick has run yet.
+function defaults.onloaded() end
+
 -- The battle is on the screen.
 function defaults.onready() InGameUI.PlayTitle() end
 
@@ -66,7 +69,13 @@ function session.enter(battleid, mode)
   for _, hero in ipairs(mode.heroes) do
     state.heroInfoDataList:Add(net.encode("HeroInfo", hero))
   end
+  -- It outlives a battle, and these scripts too.
+  SceneManager.instance.onSceneLoadFinished = function()
+    SceneManager.instance.onSceneLoadFinished = nil
+    mode.onloaded()
+  end
   GUIMgr.Instance:CloseAllMenu()
+  Global.Open()
   Main.Instance:ChangeGameState(state, parameter(mode), nil)
 end
 

@@ -20,6 +20,12 @@ function standing.begin(screen, team)
   standing.own = { share = 1, bar = ui.component(screen, "controls/top/own", ProgressBar) }
   standing.enemy = { share = 1, bar = ui.component(screen, "controls/top/enemy", ProgressBar) }
   bases = { BaseUs = team == 2 and standing.enemy or standing.own, BaseEnemy = team == 2 and standing.own or standing.enemy }
+  -- Each bar is on the side of its base.
+  for _, name in ipairs(team == 2 and { "own", "own icon", "enemy", "enemy icon" } or {}) do
+    local object = screen.gameObject:FindChild("controls/top/" .. name)
+    local position = object.LocalPosition
+    object.LocalPosition = { x = -position.x, y = position.y, z = 0 }
+  end
 end
 
 function standing.showtime(left)

@@ -17,7 +17,7 @@ local function remove(i)
   table.remove(notes, i).object:Destroy()
 end
 
--- It stays open from the login on, but covers nothing.
+-- It covers nothing, and only while it is open do scripts hear of a reconnect. So who closes all menus opens it again.
 function Global.Open()
   if not GUIMgr.Instance:FindMenu("Global") then
     GUIMgr.Instance:CreateMenu("Global", true)

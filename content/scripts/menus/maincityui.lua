@@ -28,9 +28,11 @@ end
 function MainCityUI.Awake()
   sign = MainCityUI.gameObject:FindChild("sign")
   language.restore()
+  Global.Open()
   MainCityUI.Refresh()
 
   ui.onclick(MainCityUI, "campaign", function() ui.open("Campaign") end)
+  ui.onclick(MainCityUI, "duel", DuelMatch.Search)
   ui.onclick(MainCityUI, "army", tellnotyet)
   ui.onclick(MainCityUI, "world", function() WorldMap.Enter("world") end)
   ui.onclick(MainCityUI, "options", function() ui.open("Options") end)

@@ -26,6 +26,9 @@ public abstract class BattleTest : WholeClientTest
 
     protected static IEnumerable<OrvUnit> Units => Enumerable.Range(0, Root.UnitMgr.UnitCount).Select(i => Root.UnitMgr.GetUnit(i)!);
 
+    /// <summary>The player's way along x: 1, or -1 as a duel's team 2.</summary>
+    private static float Ahead => Root.UnitMgr.GetAttackDirection(0).X;
+
     public override void Dispose()
     {
         RandomUtil.instance.random = true;
@@ -75,7 +78,7 @@ public abstract class BattleTest : WholeClientTest
         for (int end = Clock.FrameCount + (int)(seconds * FramesASecond); Clock.FrameCount < end && Root.Battle.Status != OrvBattleStatus.None;)
         {
             if (IsPlayable(cards[nextCard % cards.Length]))
-                Play(cards[nextCard++ % cards.Length], Root.UnitMgr.GetCurrentFirePoint(0) + new Vector3(-4, 0, nextCard % 3 * 2 - 2));
+                Play(cards[nextCard++ % cards.Length], Root.UnitMgr.GetCurrentFirePoint(0) + new Vector3(-4 * Ahead, 0, nextCard % 3 * 2 - 2));
             if (IsPlayable("skills") && NearestEnemy() is { } enemy)
                 Play("skills", enemy);
             Step(10);
@@ -127,5 +130,5 @@ public abstract class BattleTest : WholeClientTest
 
     private static Vector3? NearestEnemy() => Units
         .Where(static unit => unit.uTeamId == OrvUnitMgr.EnemyTeam && Camera.Main!.ToViewport(unit.CurPosV3).X is > 0.1f and < 0.9f)
-        .MinBy(static unit => unit.CurPosV3.X)?.CurPosV3;
+        .MinBy(static unit => unit.CurPosV3.X * Ahead)?.CurPosV3;
 }

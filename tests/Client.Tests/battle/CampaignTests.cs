@@ -312,7 +312,7 @@ public class CampaignTests : BattleTest
         Frames(60);
         Assert.True(Main.Instance.IsInMainState());
         Assert.Equal(objectsAtHome, TopObjects());
-        Assert.Equal(["MainCityUI"], Menus.menuList.Keys.Where(IsOpen));
+        Assert.Equal(["Global", "MainCityUI"], Menus.menuList.Keys.Where(IsOpen).Order());
         Assert.Equal(["city"], Device.Sounds.Values.Where(static sound => sound.Loops).Select(static sound => sound.Sound.Name));
         Assert.Equal(1, Clock.TimeScale);
         Assert.Null(Host.gOrvRoots);

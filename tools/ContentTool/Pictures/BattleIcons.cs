@@ -105,6 +105,8 @@ public static class BattleIcons
         });
         sheet.Add("base-own", 48, Space, static d => Toy(d, Fort(), uniform.Lit(1.15f), Paint.Blue));
         sheet.Add("base-enemy", 48, Space, static d => Toy(d, Fort(), new(1, 0.5f, 0.4f), Paint.Red));
+        sheet.Add("duellist-own", 104, Space, static d => Toy(d, Fort(), uniform.Lit(1.15f), Paint.Blue));
+        sheet.Add("duellist-enemy", 104, Space, static d => Toy(d, Fort(), new(1, 0.5f, 0.4f), Paint.Red));
         sheet.Add("ring", 64, Space, static d => d.Rim(Shape.Disc(0, 0, 31), 5, Color.White));
         sheet.Add("aim", 96, Space, static d =>
         {

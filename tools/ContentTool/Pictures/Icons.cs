@@ -24,6 +24,12 @@ public static class Icons
             foreach (Shape one in new[] { sword.Mirror(), sword })
                 Toy(d, one.Move(0, 1), cream, creamShade);
         });
+        Badge("duel", Paint.BlueRoof, static d =>
+        {
+            Toy(d, ShieldShape() & Shape.Box(-15, 0, 30, 50), new(0.55f, 0.8f, 1), Paint.Blue);
+            Toy(d, ShieldShape() & Shape.Box(15, 0, 30, 50), new(1, 0.5f, 0.4f), Paint.Red);
+            Toy(d, Shape.Polygon((2, 22), (-8, -1), (-1, -1), (-3, -22), (8, 4), (1, 4)).Grow(0.8f), Paint.LitGlass, Paint.Gold);
+        });
         sheet.Add("world", 88, Space, static d =>
         {
             Shape disc = Rimmed(d, Paint.Blue);

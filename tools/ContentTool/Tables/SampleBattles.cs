@@ -20,6 +20,11 @@ internal static class SampleBattles
             id = 1002, chapterId = 1, stringId = "b1002", scene = "lv02_scene", sceneData = "lv02", bulletCoef = 1,
             energyCoef = 1, time = 240, population = 35, cameraX = 10, cameraZ = 20, bgm = "battle1",
         },
+        new()
+        {
+            id = 6001, chapterId = 1, stringId = "b6001", scene = "duel01_scene", sceneData = "duel01", bulletCoef = 1,
+            energyCoef = 1, time = 180, population = 30, cameraX = 10, cameraZ = 20, bgm = "battle1",
+        },
     ];
 
     /// <summary>Levels name a point, where the waves follow one another; all rows of a wave come together.</summary>

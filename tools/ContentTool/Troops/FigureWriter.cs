@@ -59,6 +59,13 @@ public sealed class FigureWriter(ContentFiles files)
         return this;
     }
 
+    /// <summary>Names the template that stands for another when it is a duel's opponent's.</summary>
+    public FigureWriter AddRedTwin(string folder, string name, string twin)
+    {
+        files.Add($"{folder}{name}Red", ".json", new JsonObject { ["from"] = folder + twin }.ToJsonString());
+        return this;
+    }
+
     private static JsonObject Template(string name, Figure figure, string layer, string bakedMesh)
     {
         var unit = new JsonObject

@@ -28,6 +28,7 @@ public sealed class TroopsRecipe : Recipe
             .AddBuilding("d_turret", new GunTurret(Livery.Red))
             .AddBuilding("d_player_base", new Bunker(Livery.Blue))
             .AddBuilding("d_enemy_base", new Bunker(Livery.Red));
+        AddTwinsForDuels(figures);
         new ModelWriter(made, "obj/models/")
             .Add("lamp", static s => s.Lathe(Paint.Orange, default, 6, new(0, 0), new(0.17f, 0.1f), new(0.17f, 0.26f), new(0, 0.36f)))
             .Add("lamp_post", static s => s.Column(Paint.White, default, 0.08f, 1.5f, 5).Column(Paint.Iron, new(0, 1.45f, 0), 0.18f, 0.1f, 6))
@@ -42,6 +43,14 @@ public sealed class TroopsRecipe : Recipe
         .AddUnit(prefix + "paratrooper", new Soldier(Kit.Paratrooper, livery))
         .AddUnit(prefix + "engineer", new Soldier(Kit.Engineer, livery))
         .AddUnit(prefix + "tank", new Tank(livery, isHeavy: livery == Livery.Red));
+
+    /// <summary>Both sides of a duel have the player's rows; this is how the opponent's look.</summary>
+    private static void AddTwinsForDuels(FigureWriter figures) => figures
+        .AddRedTwin(FigureWriter.Units, "u_rifleman", "u_enemy_rifleman")
+        .AddRedTwin(FigureWriter.Units, "u_rocket_soldier", "u_enemy_rocket")
+        .AddRedTwin(FigureWriter.Units, "u_medic", "u_enemy_medic")
+        .AddUnit("u_tankRed", new Tank(Livery.Red, isHeavy: false))
+        .AddRedTwin(FigureWriter.Buildings, "d_player_base", "d_enemy_base");
 
     /// <summary>A disc, 1 across, that fades towards its edge.</summary>
     private static Mesh Blob()

@@ -11,6 +11,9 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
 
     private const string BattleMenu = "InGameUI";
 
+    /// <summary>Ends the names of templates in the enemy's colour.</summary>
+    private const string Red = "Red";
+
     /// <summary>The row type whose label begins empty and fills while the mine is triggered.</summary>
     private const int MineType = 300;
 
@@ -144,7 +147,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
     private void CreateUnit4Command(OrvCreateUnitMsg.Command command)
     {
         var type = (OrvUnitType)command.unitType;
-        if (FindLook(command.TableID, type) is not { } look || TakeView(look, type) is not { } unit)
+        if (FindLook(command.TableID, type) is not { } look || TakeView(InTeamColors(look, command.TeamID), type) is not { } unit)
             return;
         (unit.uid, unit.unitTag, unit.isBuideTarget) = (command.InsID, command.unitTag, command.guideTarget);
         Prepare(unit, command.TableID, type);
@@ -173,6 +176,12 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
         DebugUtils.LogError("create unit with wrong id");
         return null;
     }
+
+    /// <summary>In lock-step both sides have the same rows. The opponent's take their template's red twin, where there is one.</summary>
+    private static Look InTeamColors(Look look, int team) =>
+        team == OrvUnitMgr.EnemyTeam && SceneManager.instance.IsLockStep && ResourceLibrary.instance.HasLevelObject(look.Template + Red)
+            ? look with { Template = look.Template + Red }
+            : look;
 
     private QorUnit? TakeView(Look look, OrvUnitType type)
     {
@@ -236,7 +245,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
 
     private static void AddLabel(QorUnit unit, Look look, bool isFriend)
     {
-        if (ResourceLibrary.instance.GetUnitHudInstanceFromPool(isFriend ? look.Label : look.Label + "Red") is not { } widget)
+        if (ResourceLibrary.instance.GetUnitHudInstanceFromPool(isFriend ? look.Label : look.Label + Red) is not { } widget)
             return;
         UnitHud label = unit.HUD = widget.Get<UnitHud>() ?? widget.Add<UnitHud>();
         label.FastLastTime = look.IsMine;

@@ -22,6 +22,9 @@ public partial class ResourceLibrary
     /// <inheritdoc cref="GetLevelUnitInstanceFromPool(string, int, Vector3, Quaternion)"/>
     public SceneObject? GetLevelObjectInstanceFromPool(string _name, int uType, Vector3 _pos, Quaternion _rotation) => Take(DefensePath(_name));
 
+    /// <summary>Whether there is a unit's or a building's template of this name.</summary>
+    internal bool HasLevelObject(string _name) => (Load<SceneObject>(UnitPath(_name)) ?? Load<SceneObject>(DefensePath(_name))) is not null;
+
     public SceneObject? GetEffectInstanceFromPool(string _name)
     {
         SceneObject? effect = Take(EffectPath(_name));

@@ -11,7 +11,7 @@ internal sealed class BattleChecksum(OrvRoot root)
     {
         for (int i = 0; i < root.UnitMgr.UnitCount; i++)
         {
-            OrvUnit unit = root.UnitMgr.GetUnit(i)!;
+            Orvane.Unit.OrvUnit unit = root.UnitMgr.GetUnit(i)!;
             Add(unit.CurPos.x.value);
             Add(unit.CurPos.y.value);
             Add(unit.CurPos.z.value);

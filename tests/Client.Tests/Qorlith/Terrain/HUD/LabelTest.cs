@@ -1,3 +1,4 @@
+using LocalServer.Tests;
 using Orvane;
 using ProtoMsg;
 using Qorlith;

@@ -1,4 +1,4 @@
-namespace Client.Tests;
+namespace LocalServer.Tests;
 
 /// <summary>The real time, which a test can stop and put forward.</summary>
 public sealed class TestClock : TimeProvider
