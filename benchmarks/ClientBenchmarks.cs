@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Client.Tests;
 using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Tests;
@@ -28,6 +29,7 @@ public sealed class ClientBenchmarks : ISubject
     {
         using var screen = new VirtualScreen();
         string data = Directory.CreateTempSubdirectory("client").FullName;
+        TaughtPlayer.Prepare(Path.Combine(data, "Tarsk"));
         double start = double.MaxValue, login = double.MaxValue;
         for (int i = 0; i < Starts; i++)
         {
@@ -63,6 +65,7 @@ public sealed class ClientBenchmarks : ISubject
         Game.Start(new HeadlessDevice(), new Folders("benchmarks") { Data = data, Keys = data });
         using var server = new Server(new ServerOptions(data));
         Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, server.ListAddress);
+        TaughtPlayer.Prepare(data);
         SignIn();
         for (int i = 0; i < SettledFrames; i++)
             Game.Frame(1 / 30f);

@@ -21,7 +21,13 @@ public abstract class WholeClientTest : GameTest
 
     private readonly ConcurrentQueue<string> serverWarnings = new();
 
-    protected WholeClientTest() => StartServer();
+    /// <param name="isTaught">False for a new player, whom the login leads into the teaching battle.</param>
+    protected WholeClientTest(bool isTaught = true)
+    {
+        if (isTaught)
+            TaughtPlayer.Prepare(Game.Folders.Data);
+        StartServer();
+    }
 
     protected static SceneObject? City => Game.SceneGraph.FindComponent<MainCity>()?.Owner;
 

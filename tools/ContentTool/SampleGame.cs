@@ -11,6 +11,7 @@ public static class SampleGame
     public static TableSet Make(params OrvData[] own)
     {
         TableSet files = SampleTables.Files(own);
+        TeachingLevel.Plan().AddTo(files, "ch01");
         FirstLevel.Plan().AddTo(files, "ch01");
         SecondLevel.Plan().AddTo(files, "ch01");
         DuelLevel.Plan().AddTo(files, "ch01");

@@ -62,6 +62,8 @@ local function play(point)
     card.wait = card.cooldown
     choose(nil)
     AudioManager.Instance:PlayUISfx("confirm", 1, false)
+    local buttons = GuideManager.eIngameUiButtonType
+    GuideManager.instance:OnIngameUI(card.isskill and buttons.BType_Skill or buttons.BType_Solider, card.index)
   else
     refuse("Battle_NotThere")
   end

@@ -24,8 +24,11 @@ local function halfwidth(height, aspect)
   return height / -forward.y * math.tan(math.rad(view.FieldOfView) / 2) * aspect
 end
 
--- Keeps the view's edges within the level's.
+-- Keeps the view's edges within the level's. A guide's points must be reached in a window of any width.
 local function limit(x)
+  if camera.isguided then
+    return clamp(x, left, right)
+  end
   local half = math.min(halfwidth(goalheight, Engine.Screen.Width / Engine.Screen.Height), (right - left) / 2)
   return clamp(x, left + half, right - half)
 end
@@ -53,7 +56,7 @@ function camera.begin(firex)
   view = Engine.Camera.Main
   forward, homeheight = view.Owner.Forward, view.Owner.Position.y
   left, right = level.MinCameraX - margin, level.MaxCameraX + margin
-  camera.follows, camera.candrag, camera.canpinch = true, true, true
+  camera.follows, camera.candrag, camera.canpinch, camera.isguided = true, true, true, false
   goalheight, restleft, isheld = homeheight, 0, false
   goalx = limit(firex)
   shift(goalx - view.Owner.Position.x, 0)
@@ -71,7 +74,7 @@ function camera.moveby(dx)
 end
 
 function camera.follow(now)
-  camera.follows = true
+  camera.follows, camera.isguided = true, false
   restleft = now and 0 or restleft
 end
 

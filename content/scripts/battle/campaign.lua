@@ -5,7 +5,7 @@ local campaign = {}
 local ui, net, session, standing = require "ui", require "net", require "battle/session", require "battle/standing"
 
 -- Seconds within which a victory earns the third star.
-local partimes = { [1001] = 90, [1002] = 150 }
+local partimes = { [1000] = 90, [1001] = 90, [1002] = 150 }
 
 -- The activity whose random battles bring events, and the only mission and monsters that the local server knows.
 local activity, mission, guildmonster, mapmonster = 1, 1, 1, 1
@@ -28,22 +28,22 @@ local function takeresult(response, result)
   end
 end
 
--- "send" gets the members that all kinds of report share.
-local function enter(battleid, title, send, canrestart)
+-- "send" gets the members that all kinds of report share. "mode" holds what else the battle changes.
+local function enter(battleid, title, send, canrestart, mode)
   local function report(won, escape)
     local reached = goals(battleid, won)
     local stars = { reached[1].met, reached[2].met, reached[3].met }
     send({ chapterlevel = battleid, escape = escape, win = won, battleTime = standing.elapsed, star = stars })
     return reached
   end
-  session.enter(battleid, {
-    title = title,
-    ongameover = function(won) BattleResult.Show(won, report(won, false), canrestart) end,
-    giveup = function()
-      report(false, true)
-      session.leave()
-    end,
-  })
+  mode = mode or {}
+  mode.title = title
+  function mode.ongameover(won) BattleResult.Show(won, report(won, false), canrestart) end
+  function mode.giveup()
+    report(false, true)
+    session.leave()
+  end
+  session.enter(battleid, mode)
 end
 
 -- Asks the server to begin a special battle. "onstart" gets the response as a table and as bytes.
@@ -56,14 +56,14 @@ local function request(name, fields, onstart)
   end, true)
 end
 
-function campaign.common(battleid, title)
+function campaign.common(battleid, title, mode)
   enter(battleid, title, function(report)
     local digits = (report.star[1] and 100 or 0) + (report.star[2] and 10 or 0) + (report.star[3] and 1 or 0)
     SceneManager.instance:RequestEscapeBattle(battleid, report.escape, report.win, digits, report.battleTime, function(_, bytes)
       local response = net.decode("MsgBattleEndResponse", bytes)
       takeresult(response, response)
     end)
-  end, true)
+  end, true, mode)
 end
 
 function campaign.random(title)

@@ -14,6 +14,8 @@ local defaults = {
   canpause = true,
   -- Unit rows, in the order of the cards.
   armies = { 1001, 1201, 1301, 1901 },
+  -- The cards after so many are locked, until a guide unlocks one.
+  unlocked = math.huge,
   heroes = { { uid = 1, baseid = 1, level = 1, star = 1, skill = { godSkill = { id = 701, level = 1 } } } },
   bullets = 150,
   energy = 60,
@@ -30,9 +32,6 @@ function defaults.ontitlefinished() Qorlith.QorBattle.Instance:NotifyTitleFinish
 
 -- An OrvBattleStatus.
 function defaults.onstatus(status) end
-
--- The player has pressed a card, an army's or a skill's.
-function defaults.oncard(card) end
 
 -- These two are called once the screen has found the action allowed. They return whether it was taken.
 function defaults.deploy(army, point) return SceneManager.instance:CreateUnit(army.unit, army.group, point, nil) end

@@ -16,6 +16,7 @@ local function readarmy(info, index)
   return {
     index = index, unit = info.unitDataId, group = info.groupDataId, picture = pictures[info.groupDataId] or pictures[1],
     count = count, cost = count * unit._unitNeedBullet, population = count * unit._unitPopulation, radius = 2,
+    islocked = index > session.mode.unlocked,
     cooldown = info.totalCooldown, wait = info.totalCooldown - info.cooldown,
   }
 end
@@ -73,13 +74,24 @@ function supplies.update(seconds)
   end
 end
 
+function supplies.unlocknext()
+  for _, army in ipairs(supplies.armies) do
+    if army.islocked then
+      army.islocked = false
+      return
+    end
+  end
+end
+
 function supplies.affords(card)
   return (card.isskill and supplies.energy or supplies.bullets) >= card.cost
 end
 
 -- Why a card can't be played now, as a text's key; nil if it can.
 function supplies.refusal(card)
-  if card.wait > 0 then
+  if card.islocked then
+    return "Battle_Locked"
+  elseif card.wait > 0 then
     return "Battle_NotReady"
   elseif not supplies.affords(card) then
     return card.isskill and "Battle_NoEnergy" or "Battle_NoBullets"

@@ -34,6 +34,7 @@ local function newslot(object, getcard, onpress)
         part("/count", Label).Text = (card.count or 1) > 1 and "×" .. card.count or ""
       end
     end),
+    locked = onchange(function(islocked) object:FindChild("face/lock").Active = islocked end),
     wait = onchange(function(share) shade.FillAmount = share end),
     seconds = onchange(function(left) seconds.Text = left > 0 and tostring(left) or "" end),
     ready = onchange(function(isready, affords)
@@ -79,7 +80,8 @@ function tray.update(chosen)
     local card = slot.getcard()
     slot.card(card)
     if card then
-      slot.wait(card.wait > 0 and card.wait / card.cooldown or 0)
+      slot.locked(card.islocked == true)
+      slot.wait(card.islocked and 1 or card.wait > 0 and card.wait / card.cooldown or 0)
       slot.seconds(math.ceil(card.wait))
       slot.ready(supplies.refusal(card) == nil, supplies.affords(card))
       slot.chosen(card == chosen)

@@ -4,7 +4,7 @@ BattlePause = {}
 
 local ui, session = require "ui", require "battle/session"
 
--- A battle that was paused before stays paused afterwards.
+-- A battle that a guide had paused stays paused afterwards, unless the guide has ended meanwhile.
 local waspaused
 
 function BattlePause.AskToGiveUp()
@@ -16,6 +16,7 @@ function BattlePause.Awake()
   if root then
     waspaused, root.GamePaused, Orvane.GameTime.timeScale = root.GamePaused, true, 0
   end
+  GuideManager.instance:InPause()
   ui.onclick(BattlePause, "window/close", function() ui.close("BattlePause") end)
   ui.onclick(BattlePause, "window/resume", function() ui.close("BattlePause") end)
   ui.onclick(BattlePause, "window/restart", session.restart)
@@ -25,6 +26,7 @@ end
 function BattlePause.Close()
   local root = SceneManager.instance.gOrvRoots
   if root then
-    root.GamePaused, Orvane.GameTime.timeScale = waspaused, 1
+    root.GamePaused, Orvane.GameTime.timeScale = waspaused and root.GamePaused, 1
   end
+  GuideManager.instance:Resume()
 end

@@ -12,23 +12,21 @@ local host, root, hud, title
 -- Nil unless the title is showing.
 local titleleft
 
-local status, isover, isdisabled
+local status, isover
 
 local function firepoint() return root.UnitMgr:GetCurrentFirePoint(0) end
 
 local function onpress(card, isdown)
-  if not root or titleleft or isover or host.isScreenLock then
-    return
-  end
-  aim.onpress(card, isdown)
-  if isdown then
-    session.mode.oncard(card)
+  if root and not (titleleft or isover or host.isScreenLock) then
+    aim.onpress(card, isdown)
   end
 end
 
 local function setstatus(message)
   if status ~= message.status then
     status = message.status
+    -- The last chance at game over, which clears the guides.
+    GuideManager.instance:SaveGuideProcess()
     session.mode.onstatus(status)
   end
 end
@@ -62,7 +60,7 @@ function InGameUI.Awake()
     return
   end
   hud, title = InGameUI.gameObject:FindChild("hud"), InGameUI.gameObject:FindChild("controls/title")
-  titleleft, status, isover, isdisabled = nil, nil, false, false
+  titleleft, status, isover = nil, nil, false
   supplies.reset()
   tray.begin(InGameUI, onpress)
   aim.begin(InGameUI)
@@ -110,7 +108,7 @@ end
 function InGameUI.GoBack()
   if not root then
     return ui.close("InGameUI")
-  elseif isover or isdisabled then
+  elseif isover then
     return
   end
   aim.cancel()
@@ -122,6 +120,7 @@ function InGameUI.GoBack()
 end
 
 function InGameUI.PlayTitle()
+  GuideManager.instance:SaveGuideProcess()
   ui.write(InGameUI, "controls/title/name", session.mode.title)
   title.Active = true
   title:Get(AlphaTween):Restart()
@@ -154,19 +153,23 @@ function InGameUI.SetCameraFollowPosition(point) camera.lookat(point.x) end
 
 -- The rest is for the steps of a guide.
 
-function InGameUI.DisableUI()
-  isdisabled = true
-  tray.setenabled(false)
-end
+-- The pause button stays: the player can always leave.
+function InGameUI.DisableUI() tray.setenabled(false) end
 
 function InGameUI.EnableUI()
-  isdisabled = false
   tray.setenabled(true)
+  -- A step that lets it flash leaves it hidden.
+  local fireline = host:GetFireline()
+  if fireline and status ~= Orvane.Battle.OrvBattleStatus.None then
+    fireline.Active = true
+  end
 end
+
+function InGameUI.UnlockArmyOrHero() supplies.unlocknext() end
 
 function InGameUI.CancelArmyPressState() aim.cancel() end
 
-function InGameUI.DisableCameraFollowFireLine() camera.follows = false end
+function InGameUI.DisableCameraFollowFireLine() camera.follows, camera.isguided = false, true end
 
 function InGameUI.EnableCameraFollowFireLine(now) camera.follow(now) end
 
@@ -176,4 +179,5 @@ function InGameUI.SetEnableCameraDrag(isenabled) camera.candrag = isenabled end
 
 function InGameUI.ResetCameraBattleHeight() camera.resetheight() end
 
-function InGameUI.MoveCamera(dx) camera.moveby(dx) end
+-- By how much the player has pulled the ground.
+function InGameUI.MoveCamera(dx) camera.moveby(-dx) end

@@ -3,6 +3,7 @@
 login = {}
 
 local net, ui, language = require "net", require "ui", require "language"
+local teaching = require "battle/teaching"
 
 -- By ZoneStatus: free, full, under maintenance.
 local statuscolors = { { r = 0.5, g = 1, b = 0.4, a = 1 }, { r = 1, g = 0.75, b = 0.25, a = 1 }, { r = 1, g = 0.4, b = 0.35, a = 1 } }
@@ -111,10 +112,11 @@ end
 function login.PreloadGameResource()
   login.ShowTip(ui.text("Login_Arriving"))
   -- It may exist already, from a login that failed at the last moment.
-  if not maincity.IsAllLoaded() then
+  if login.HasFinishedTeachBattle() and not maincity.IsAllLoaded() then
     GameStateMain.Instance:LoadMainCity("city")
   end
 end
 
--- There is no teaching battle before the city.
-function login.HasFinishedTeachBattle() return true end
+function login.HasFinishedTeachBattle() return teaching.isfinished() end
+
+function login.StartTeachBattle() Main.Instance:ChangeGameState(GameStateTutorial.Instance, "", nil) end

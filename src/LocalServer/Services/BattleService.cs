@@ -41,6 +41,7 @@ public sealed class BattleService : Service
     /// <summary>By the battles' ids.</summary>
     public Dictionary<uint, Level> Levels { get; } = new()
     {
+        [1000] = new("teach", isZipped: false),
         [1001] = new("lv01", isZipped: false),
         [1002] = new("lv02", isZipped: true),
     };

@@ -16,7 +16,7 @@ public abstract class BattleTest : WholeClientTest
     private int nextCard;
 
     /// <summary>Enemies then always drop the same, so a fight takes the same course each time.</summary>
-    protected BattleTest() => RandomUtil.instance.random = false;
+    protected BattleTest(bool isTaught = true) : base(isTaught) => RandomUtil.instance.random = false;
 
     protected static SceneManager Host => SceneManager.instance;
 

@@ -15,6 +15,9 @@ public class ContentOfScreensTests : ScreenTest
         ("Options", "window/page general/quality/level", "Options_QualityLevel"), ("Global", "note/shade/text", "City_NotYet"),
         ("Global", "note/shade/text", "Global_"), ("MessageBox", "window/ok/text", "Exit_Leave"), ("MessageBox", "window/cancel/text", "Exit_Stay"),
         ("login", "status/tip", "login_hint1"), ("login", "notice/text", "Login_LocalNotice"),
+        ("Guide", "talk/bg/text_guide", "Guide_Welcome"), ("Guide", "point/bg/text_guide", "Guide_Destroy"),
+        ("Guide", "look/bg/text_guide", "Guide_"), ("InGameUI", "controls/hint/text", "Guide_Hint"),
+        ("Unlock", "bg_soldier/bg/name", "Unlock_Army"),
     ];
 
     public static TheoryData<string> Languages => [.. languages];

@@ -9,6 +9,8 @@ public sealed class DataRecipe : Recipe
         .AddMap()
         .Add(SampleSounds.Rows)
         .Add(SampleSounds.Limits)
+        .Add(SampleGuides.Steps)
+        .Add(SampleGuides.Buttons)
         .AddLabelTables()
         .AddEmptyOnes();
 }

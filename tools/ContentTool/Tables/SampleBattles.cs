@@ -12,6 +12,11 @@ internal static class SampleBattles
     [
         new()
         {
+            id = SampleGuides.TeachingBattle, chapterId = 1, stringId = "b1000", scene = "teach_scene", sceneData = "teach", bulletCoef = 1,
+            energyCoef = 1, time = 180, population = 30, cameraX = 10, cameraZ = 30, bgm = "battle1", preBattle = 1,
+        },
+        new()
+        {
             id = 1001, chapterId = 1, stringId = "b1001", scene = "lv01_scene", sceneData = "lv01", bulletCoef = 1,
             energyCoef = 1, time = 180, population = 30, cameraX = 10, cameraZ = 20, bgm = "battle1",
         },
@@ -35,6 +40,8 @@ internal static class SampleBattles
         Production(3, point: 1, wave: 2, pause: 4, loops: 1, EnemyRocket, count: 2, interval: 0.8f),
         Production(4, point: 2, wave: 1, pause: 8, loops: 2, EnemyRocket, count: 2, interval: 1),
         Production(5, point: 2, wave: 2, pause: 8, loops: 2, EnemyRifleman, count: 5, interval: 0.6f),
+        Production(11, point: 11, wave: 1, pause: 4, loops: 1, EnemyRifleman, count: 3, interval: 0.6f),
+        Production(12, point: 12, wave: 1, pause: 4, loops: 1, EnemyRifleman, count: 6, interval: 0.3f),
         Production(21, point: 21, wave: 1, pause: 6, loops: 1, EnemyRifleman, count: 7, interval: 0.7f),
         Production(22, point: 21, wave: 2, pause: 9, loops: 1, EnemyFlamer, count: 2, interval: 1),
         Production(23, point: 21, wave: 2, pause: 9, loops: 1, EnemyRifleman, count: 3, interval: 0.7f),

@@ -26,6 +26,7 @@ internal static class SampleBuildings
             return
             [
                 sandbags, turret, Base(EnemyBase, "enemy base", hp: 5000), Base(PlayerBase, "player base", hp: 2000), wall, barricade,
+                Base(Outpost, "enemy base", hp: 1500),
             ];
         }
     }

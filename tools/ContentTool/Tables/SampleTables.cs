@@ -28,6 +28,7 @@ public static class SampleTables
     public const int PlayerBase = 3004;
     public const int Wall = 3005;
     public const int Barricade = 3006;
+    public const int Outpost = 3007;
 
     /// <param name="own">Rows of the test's own. One with the id of a row here takes its place.</param>
     public static OrvTableMgr Load(params OrvData[] own) => Files(own).Load();

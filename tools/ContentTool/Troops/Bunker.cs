@@ -12,14 +12,21 @@ public sealed class Bunker(Livery livery) : Structure
     public override float Height => 4;
     public override Vector2 Footprint => new(7.8f, 4.8f);
 
+    /// <summary>"changecolour" is for a guide that points it out.</summary>
+    public override Motion[] Motions =>
+        [.. base.Motions, Motion.Cycle("changecolour", 0.9f, Pose.Rest, Gilded.Scale("body", 1.03f, 1.06f, 1.03f), Gilded, Gilded)];
+
     protected override Motion Idle =>
         new("idle", 4, ClipWrap.Loop, [.. Enumerable.Range(0, 9).Select(static step => (step / 8f, Waving(step)))]);
 
     protected override Paint Accent => Roof;
 
+    private static Pose Gilded => Pose.Rest.Show("gilding");
+
     private Paint Roof => (livery.Main * 0.85f) with { Surface = Surface.Tiles };
 
     public override Rig Build() => base.Build()
+        .Bone("gilding", "body", new(0, 1.2f, 0), Gilding, hidden: true)
         .Bone("radar", "body", radarAt, static s => s.At(radarAt, 0, Radar))
         .Bone("flag", "body", flagAt, s => s.Block(livery.Main, flagAt + new Vector3(0, 0, -0.4f), new(0.05f, 0.85f, 0.8f))
             .Block(livery.Trim, flagAt + new Vector3(0, 0.26f, -0.45f), new(0.08f, 0.33f, 0.33f)))
@@ -51,6 +58,13 @@ public sealed class Bunker(Livery livery) : Structure
         int side = step % 2 * 2 - 1;
         return Pose.Rest.Rotate("radar", 0, step * 45).Rotate("flag", 0, side * 13).Rotate("tip", 0, side * -30);
     }
+
+    /// <summary>Golden roofs, just over the real ones.</summary>
+    private static void Gilding(Sculptor s) => s
+        .Hip(Paint.Gold, new(0, 2.8f, 0), new(2.8f, 0.97f, 2.9f), 0.5f)
+        .At(new(2.2f, 1.55f, 0), 90, GoldenRoof).At(new(-2.2f, 1.55f, 0), 90, GoldenRoof);
+
+    private static void GoldenRoof(Sculptor s) => s.Hip(Paint.Gold, default, new(3.15f, 0.72f, 2.15f), 1.4f);
 
     private static void Radar(Sculptor s) => s
         .Column(Paint.DarkSteel, new(0, -0.1f, 0), 0.14f, 0.5f, 5)

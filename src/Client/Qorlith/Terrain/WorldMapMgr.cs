@@ -431,11 +431,14 @@ public class WorldMapMgr : Component, IWorldData
         CenterPos = TileUnderCamera();
         if (!WorldData.RectContains(CheckRect, CenterPos.x, CenterPos.y))
             MoveRing();
-        if (CenterPos == OldCenterPos)
-            return;
-        UpdateCenterXY();
-        OldCenterPos = CenterPos;
-        OnCenterMoveEvent?.Invoke();
+        if (CenterPos != OldCenterPos)
+        {
+            UpdateCenterXY();
+            OldCenterPos = CenterPos;
+            OnCenterMoveEvent?.Invoke();
+        }
+        if (SupportGuide)
+            GuideManager.instance.update(GameTime.deltaTime);
     }
 
     protected override void OnDestroyed()

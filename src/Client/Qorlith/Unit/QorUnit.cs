@@ -170,6 +170,9 @@ public class QorUnit : Component
 
     internal OrvUnitType Kind => (OrvUnitType)unitType;
 
+    /// <summary>Its instance of the model; null for a building that the scene shows.</summary>
+    internal SceneObject? Model => mModel;
+
     /// <summary>The model that battles show.</summary>
     internal SceneObject? BattleModelPrefab => _lowModelPrefab != null ? _lowModelPrefab : _modelPrefab;
 

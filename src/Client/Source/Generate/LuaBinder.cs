@@ -42,6 +42,7 @@ public static class LuaBinder
         typeof(GameStateBattle),
         typeof(SceneManager.GameOverStateType), typeof(SceneManager.OnSceneLoadFinished), typeof(SceneManager.OnGameOver),
         typeof(SceneManager.CallbackFunc),
+        typeof(GuideManager), typeof(GuideManager.FinishCallbackFunc), typeof(GuideManager.eIngameUiButtonType),
         typeof(GUIMgr), typeof(GUIMgr.OnMenuCreate), typeof(GUIMgr.OnMenuClose), typeof(GUIMgr.OnTutorialTriggered),
         typeof(GUIMgr.OnSocialCallback), typeof(GUIMgr.OnCheckChatMsgCallback),
         typeof(LuaBehaviour),

@@ -120,6 +120,7 @@ public class GameStateBattle : GameState
             return;
         GUIMgr.Instance.CloseAllMenu();
         Host.ClearLevel();
+        GuideManager.instance.Clear();
         CollectGarbage();
         loadScreen = parameter.ShowsLoading ? GUIMgr.Instance.CreateMenu(LoadingMenu, true) : null;
         RequestBattle();
@@ -175,6 +176,7 @@ public class GameStateBattle : GameState
         BattleStartResponse = null;
         IsRandomBattle = IsGuildMonsterBattle = IsPveMonsterBattle = false;
         mLockStep.Stop();
+        GuideManager.instance.Clear();
         GUIMgr.Instance.CloseAllMenu();
         Host.ClearLevel();
         CollectGarbage();
@@ -347,6 +349,7 @@ public class GameStateBattle : GameState
                 GUIMgr.Instance.CreateMenu(Menu, false);
                 Host.OnLoadFinished();
                 Host.gOrvRoots?.Battle.OnSceneLoadFinished();
+                GuideManager.instance.Init();
                 // The fight's first collection would otherwise have to move the whole level.
                 GC.Collect(1);
                 return true;
@@ -390,6 +393,7 @@ public class GameStateBattle : GameState
             mLockStep.Update();
         else
             Host.Update(-1);
+        GuideManager.instance.update(GameTime.deltaTime);
     }
 
     private void GiveUp(string reason)

@@ -308,6 +308,12 @@ public class SceneManager
         gameOver.Begin();
     }
 
+    public void DisposeActiveGuideMsg(OrvDefineDisMsgEnum tenum, IOrvMsgBase? msg)
+    {
+        if (tenum == SDDM_ACTIVE_GUIDE_MSG && msg is OrvLevelGuideMsg { mCommand: var guide })
+            GuideManager.instance.StartGuide(guide.guideGroupId, new Vector3(guide.tartPosX, guide.tartPosY, guide.tartPosZ), null);
+    }
+
     public void DisposeRagionUpdateMsg(OrvDefineDisMsgEnum tenum, IOrvMsgBase? msg)
     {
         if (tenum == SDDM_RAGION_UPDATE_MSG && msg is OrvRagionUpdateMsg { mCommand: var region })
@@ -374,6 +380,7 @@ public class SceneManager
     private void BindLevelMessages(OrvDisDaCenter messages)
     {
         messages.AddDisposeHandle(SDDM_GAMEOVER_MSG, DisposeLevelGlobelMsg);
+        messages.AddDisposeHandle(SDDM_ACTIVE_GUIDE_MSG, DisposeActiveGuideMsg);
         messages.AddDisposeHandle(SDDM_RAGION_UPDATE_MSG, DisposeRagionUpdateMsg);
         messages.AddDisposeHandle(SDDM_ACTIVE_BATTLEHINT_MSG, DisposeActiveLevelHintMsg);
         messages.AddDisposeHandle(SDDM_PRODUCTION_START_MSG, DisposeProductionStartMsg);

@@ -32,6 +32,7 @@ public class LuaBinderTests : MenuTest
     /// <summary>Scripts are written against these paths: a class that is renamed, moved or forgotten breaks them.</summary>
     [Theory]
     [InlineData("", """
+        GuideManager GuideManager.FinishCallbackFunc
         GameVersion Main GameState State_GameState GameStateLogin GameStateBattle GameStateMain GameStateTutorial GameStateNull
         ResourceUnload GUIMgr SceneManager Controller ResourceLibrary TextManager GameSetting GameEnviroment LuaNetwork CountDown
         AudioManager UIAnimManager AssetBundleManager Mainland QuillonLoginTool LuaBehaviour WebView CrashReports

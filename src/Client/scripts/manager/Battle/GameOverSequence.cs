@@ -48,6 +48,7 @@ internal sealed class GameOverSequence(SceneManager host)
         target = bases.Find(static view => view != null && view.IsDead);
         State = bases.Count > 0 ? GOST_MOVE_CAM : GOST_ANIM;
         host.GetFireline()?.Active = false;
+        GuideManager.instance.Finish();
         if (!host.GameWin && host.Entity != null)
             host.Entity.PostEffect?.TweenGary(true, GreySeconds);
         SceneManager.BattleMenu?.CallFunc("FadeOutUI");
