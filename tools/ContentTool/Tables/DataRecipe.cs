@@ -6,6 +6,8 @@ public sealed class DataRecipe : Recipe
     public override ContentFiles Make() => SampleGame
         .Make([.. SampleSettings.ForArmies, .. SampleSettings.ForTheClient, .. SampleMap.Settings, .. SampleLabels.Settings])
         .Add(SampleSkills.ForArmies)
+        .Add(SampleBattles.Drops)
+        .Add(SampleBuildings.Constructions)
         .AddMap()
         .Add(SampleSounds.Rows)
         .Add(SampleSounds.Limits)

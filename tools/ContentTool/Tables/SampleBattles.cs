@@ -32,6 +32,9 @@ internal static class SampleBattles
         },
     ];
 
+    /// <summary>Bullets and energy.</summary>
+    public static OrvDropData[] Drops => [new() { id = 800 }, new() { id = 801 }];
+
     /// <summary>Levels name a point, where the waves follow one another; all rows of a wave come together.</summary>
     public static OrvDSProduction[] Productions =>
     [

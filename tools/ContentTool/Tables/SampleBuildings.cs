@@ -31,6 +31,16 @@ internal static class SampleBuildings
         }
     }
 
+    /// <summary>The client loads this table, though no battle reads it.</summary>
+    public static OrvUnitConstructionData[] Constructions =>
+    [
+        new()
+        {
+            id = PlayerBase, _unitConstrctionTableId = PlayerBase, _unitConstructionName = "player base", _unitConstructionMaxHp = 2000,
+            _unitConstrucionLevel = 1, _unitConstuctionPrefab = "d_player_base",
+        },
+    ];
+
     private static OrvUnitDefenseData Base(int id, string name, float hp)
     {
         OrvUnitDefenseData building = Building(id, name, type: 210, hp, height: 3);
