@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Threading.Channels;
 
@@ -13,12 +14,20 @@ internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> w
 
     private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(MostQueuedFrames);
     private readonly CancellationTokenSource abort = new();
-    private readonly string peer = $"{socket.RemoteEndPoint}";
     private volatile bool isClosing;
+
+    public IPEndPoint? Peer { get; } = socket.RemoteEndPoint as IPEndPoint;
+
+    /// <summary>How many frames have been queued so far.</summary>
+    public int SentCount { get; private set; }
 
     public void Send(MessagePackage envelope)
     {
-        if (!isClosing && !outgoing.Writer.TryWrite(Framing.Write(envelope, cipher)))
+        if (isClosing)
+            return;
+        if (outgoing.Writer.TryWrite(Framing.Write(envelope, cipher)))
+            SentCount++;
+        else
             Drop("It doesn't read what it is sent.");
     }
 
@@ -34,7 +43,7 @@ internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> w
     public void Drop(string reason)
     {
         if (!isClosing)
-            warn($"Dropped the connection from {peer}: {reason}");
+            warn($"Dropped the connection from {Peer}: {reason}");
         Close();
     }
 

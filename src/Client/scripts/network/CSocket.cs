@@ -22,6 +22,7 @@ public class CSocket
     private int mSendTail, mRecvHead;
     private volatile bool mIsSending, mIsRecving;
     private SocketError mErrorCode;
+    private volatile int sentTotal, receivedTotal;
 
     public CSocket(ITrafficObserver? observer = null) => this.observer = observer;
 
@@ -53,6 +54,9 @@ public class CSocket
     /// <summary>How many bytes <see cref="Send"/> takes now. What a send in flight reads can't be moved to make room.</summary>
     public int SendSpace => SEND_BUFFER_LEN - mSendTail + (mIsSending ? 0 : mSendHead);
 
+    /// <summary>The connection's own port and its bytes so far, by which a test can tell that none are under way.</summary>
+    internal (int Port, int Sent, int Received) Totals => ((mSocket?.LocalEndPoint as IPEndPoint)?.Port ?? 0, sentTotal, receivedTotal);
+
     public int GetRecvDataSize() => mRecvTail - mRecvHead;
     public int GetRecvBuffHead() => mRecvHead;
     public int GetRecvBuffTail() => mRecvTail;
@@ -66,6 +70,7 @@ public class CSocket
     {
         Disconnect();
         (mSendHead, mSendTail, mRecvHead, mRecvTail) = (0, 0, 0, 0);
+        (sentTotal, receivedTotal) = (0, 0);
         (mIsSending, mIsRecving) = (false, false);
         (mState, mErrorCode) = (SocketState.StateConnecting, SocketError.Success);
         if (string.IsNullOrEmpty(server) || !ushort.TryParse(port, CultureInfo.InvariantCulture, out ushort number))
@@ -116,6 +121,7 @@ public class CSocket
         }
         buf.AsSpan(iOffset, size).CopyTo(mSendBuffer.AsSpan(mSendTail));
         mSendTail += size;
+        sentTotal += size;
         ProcessSend();
         return size;
     }
@@ -213,6 +219,7 @@ public class CSocket
             if (socket != mSocket)
                 return;
             mRecvTail += count;
+            receivedTotal += count;
             mIsRecving = false;
             if (count == 0)
                 SetErrorState(SocketError.Shutdown);

@@ -11,7 +11,7 @@ public class RandomUtil
     [ThreadStatic]
     private static RandomUtil? sInstance;
 
-    private readonly Random mSystemRandom = new();
+    private Random mSystemRandom = new();
     private bool _random = true;
 
     public static RandomUtil instance => sInstance ??= new();
@@ -21,6 +21,9 @@ public class RandomUtil
     {
         set => _random = value;
     }
+
+    /// <summary>Makes this thread's draws repeatable.</summary>
+    public void Seed(int seed) => mSystemRandom = new Random(seed);
 
     public float Float(float min, float max) =>
         _random ? (float)(mSystemRandom.NextDouble() * (max - min) + min) : min;

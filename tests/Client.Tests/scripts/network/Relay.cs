@@ -16,10 +16,11 @@ namespace Client.Tests;
 public sealed class Relay : IDisposable
 {
     private readonly TcpListener login = new(IPAddress.Loopback, 0), game = new(IPAddress.Loopback, 0);
-    private readonly ConcurrentBag<TcpClient> sockets = [];
+    private readonly ConcurrentDictionary<int, RelayLink> links = [];
     private readonly WebHost web;
     private readonly Lock gate = new();
     private Cipher? gameCipher;
+    private volatile TaskCompletionSource? hold;
 
     public Relay(Server server)
     {
@@ -44,6 +45,22 @@ public sealed class Relay : IDisposable
     /// <summary>The messages of both directions, as they came.</summary>
     public ConcurrentQueue<MsgPackageData> Seen { get; } = new();
 
+    /// <summary>Every connection so far, by the client's port.</summary>
+    public IReadOnlyDictionary<int, RelayLink> Links => links;
+
+    /// <summary>While set, what the client sends waits in the relay, as on a slow network.</summary>
+    public bool HoldsRequests
+    {
+        get => hold is not null;
+        set
+        {
+            TaskCompletionSource? before = hold;
+            hold = value ? before ?? new(TaskCreationOptions.RunContinuationsAsynchronously) : null;
+            if (!value)
+                before?.SetResult();
+        }
+    }
+
     public static string ListOf(params object[] ports) =>
         $"<a><loginserver>{string.Concat(ports.Select(static port => $"<server ip='127.0.0.1' port='{port}' name='N' index='1'/>"))}</loginserver></a>";
 
@@ -62,8 +79,8 @@ public sealed class Relay : IDisposable
 
     public void CutAll()
     {
-        while (sockets.TryTake(out TcpClient? socket))
-            socket.Dispose();
+        foreach (RelayLink link in links.Values)
+            link.Dispose();
     }
 
     /// <summary>From now on nobody gets through to the game server.</summary>
@@ -75,6 +92,7 @@ public sealed class Relay : IDisposable
         game.Stop();
         web.Dispose();
         CutAll();
+        HoldsRequests = false;
     }
 
     private static int PortOf(TcpListener listener) => ((IPEndPoint)listener.LocalEndpoint).Port;
@@ -84,40 +102,39 @@ public sealed class Relay : IDisposable
         // Ends with the exception of a listener that was stopped.
         while (true)
         {
-            TcpClient client = await listener.AcceptTcpClientAsync(), server = new(IPAddress.Loopback.ToString(), serverPort);
-            client.NoDelay = server.NoDelay = true;
-            sockets.Add(client);
-            sockets.Add(server);
-            var cut = new TaskCompletionSource();
-            _ = Forward(client, server, cipher(), cut);
-            _ = Forward(server, client, cipher(), cut);
+            var link = new RelayLink(await listener.AcceptSocketAsync(), serverPort);
+            links[link.ClientPort] = link;
+            _ = Forward(link, isFromServer: false, cipher());
+            _ = Forward(link, isFromServer: true, cipher());
         }
     }
 
-    /// <param name="cut">Shared by both directions: on a busy machine a response could else pass before the sockets are closed.</param>
-    private async Task Forward(TcpClient from, TcpClient to, Cipher? cipher, TaskCompletionSource cut)
+    private async Task Forward(RelayLink link, bool isFromServer, Cipher? cipher)
     {
-        using (from)
-        using (to)
+        (RelayLink.End from, RelayLink.End to) = isFromServer ? (link.Server, link.Client) : (link.Client, link.Server);
+        using (link)
         {
-            while (await Framing.Read(from.GetStream(), cipher) is { } envelope)
+            while (await Framing.Read(from, cipher) is { } envelope)
             {
-                if (cut.Task.IsCompleted)
+                if (!isFromServer && hold is { } held)
+                    await held.Task;
+                if (link.IsCut)
                     continue;
-                Frame frame = Inspect(envelope, cipher);
+                Frame frame = Inspect(new Frame(envelope, cipher) { IsFromServer = isFromServer });
                 if (frame.CutAfter is not null)
-                    cut.TrySetResult();
-                foreach (byte[] chunk in frame.ToBytes().Chunk(frame.ChunkSize))
-                    await to.GetStream().WriteAsync(chunk);
+                    link.Cut();
+                byte[] bytes = frame.ToBytes();
+                foreach (byte[] chunk in bytes.Chunk(frame.ChunkSize))
+                    await to.WriteAsync(chunk);
                 if (frame.CutAfter is not null)
                     return;
+                link.CountPassed(frame, bytes.Length);
             }
         }
     }
 
-    private Frame Inspect(MessagePackage envelope, Cipher? cipher)
+    private Frame Inspect(Frame frame)
     {
-        var frame = new Frame(envelope, cipher);
         lock (gate)
         {
             if (Envelopes.AddressOf(frame.Message) == new MsgLoginSelectZone_SC().Address)
@@ -139,6 +156,8 @@ public sealed class Relay : IDisposable
         public MessagePackage Envelope => envelope;
 
         public MsgPackageData Message => envelope.msg!;
+
+        public bool IsFromServer { get; init; }
 
         public bool IsCompressed { get; set; }
 
