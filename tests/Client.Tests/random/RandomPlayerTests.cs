@@ -39,35 +39,37 @@ public class RandomPlayerTests : WayfindingTest
     private readonly Queue<string> history = [];
     private readonly SortedDictionary<Place, int> actionCounts = [];
     private readonly LogCapture log = Log.Capture();
-    private readonly (int Weight, Action Do)[] actions;
+
+    /// <summary>An action is in a list as often as it is likely. Without troubles a visit lasts, and battles reach their end.</summary>
+    private readonly Action[] play, troubles;
 
     public RandomPlayerTests()
     {
         SearchesPathsOnThreads = seed % 2 == 0;
         GameRandom.Seed(seed);
         RandomUtil.instance.Seed(seed);
-        actions =
-        [
-            (26, ClickWidget), (16, DragWidget), (10, ClickAnywhere), (8, DragAnywhere), (4, TurnWheel), (4, PressEscape),
-            (5, PressKeys), (2, Type), (10, Wait), (4, Resize), (3, Minimise), (4, SpoilConnection), (3, DelayRequests),
-        ];
+        play = Weigh((26, ClickWidget), (16, DragWidget), (10, ClickAnywhere), (8, DragAnywhere), (4, TurnWheel), (10, Wait), (4, Resize));
+        troubles = Weigh((4, PressEscape), (5, PressKeys), (2, Type), (3, Minimise), (4, SpoilConnection), (3, DelayRequests));
     }
 
     [Fact]
     public void NothingThatAPlayerDoesLeavesAnErrorOrADeadEnd()
     {
         var watch = Stopwatch.StartNew();
-        Place[] places = Enum.GetValues<Place>().Except([Place.Teaching, Place.ArmyBattle, Place.Duel]).ToArray();
+        Place[] places = Enum.GetValues<Place>().Except([Place.Teaching, Place.ArmyBattle]).ToArray();
         try
         {
             Launch();
             foreach (Place place in places)
             {
                 while (actionCounts.GetValueOrDefault(place) < ActionsAPlace)
-                    Visit(place, ActionsAPlace, waitsForArrival: true);
+                    Visit(place, [.. play, .. troubles], ActionsAPlace, waitsForArrival: true);
             }
             while (watch.Elapsed.TotalSeconds < seconds)
-                Visit(Pick(places), random.Next(MostActionsAVisit), waitsForArrival: random.Next(2) == 0);
+            {
+                Action[] actions = random.Next(3) == 0 ? play : [.. play, .. troubles];
+                Visit(Pick(places), actions, random.Next(MostActionsAVisit), waitsForArrival: random.Next(2) == 0);
+            }
         }
         catch (Exception failure)
         {
@@ -94,6 +96,9 @@ public class RandomPlayerTests : WayfindingTest
     private static int Setting(string name, int usual) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), CultureInfo.InvariantCulture, out int value) ? value : usual;
 
+    private static Action[] Weigh(params (int Weight, Action Action)[] choices) =>
+        [.. choices.SelectMany(static choice => Enumerable.Repeat(choice.Action, choice.Weight))];
+
     private static bool IsUnexpected(LogLine line) => line.Level != LogLevel.Info && !expected.Any(line.Text.Contains);
 
     private void CheckLog()
@@ -103,7 +108,7 @@ public class RandomPlayerTests : WayfindingTest
         Assert.True(problems.Length == 0, problems);
     }
 
-    private void Visit(Place place, int actionCount, bool waitsForArrival)
+    private void Visit(Place place, Action[] actions, int actionCount, bool waitsForArrival)
     {
         Note($"set out for {place}");
         // A client that has just been started is on its way to the login.
@@ -113,7 +118,7 @@ public class RandomPlayerTests : WayfindingTest
             AwaitArrival(place);
         for (int i = 0, elsewhere = 0; i < actionCount && elsewhere < ActionsElsewhere; i++)
         {
-            Act();
+            Act(Pick(actions));
             elsewhere = Here == place ? 0 : elsewhere + 1;
         }
 
@@ -126,7 +131,7 @@ public class RandomPlayerTests : WayfindingTest
         Relay.Seen.Clear();
     }
 
-    private void Act()
+    private void Act(Action action)
     {
         if (Here is { } place)
             actionCounts[place] = actionCounts.GetValueOrDefault(place) + 1;
@@ -136,8 +141,7 @@ public class RandomPlayerTests : WayfindingTest
             Relay.HoldsRequests = false;
             Step();
         }
-        int roll = random.Next(actions.Sum(static action => action.Weight));
-        actions.First(action => (roll -= action.Weight) < 0).Do();
+        action();
         Pause();
         if (Game.HasQuit || random.Next(1000) == 0)
         {
