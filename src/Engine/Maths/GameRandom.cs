@@ -14,7 +14,7 @@ public static class GameRandom
     public static void Seed(int seed) => random = new Random(seed);
 
     /// <summary>A random integer; the upper bound is exclusive.</summary>
-    public static int Range(int from, int below) => below > from ? random.Next(from, below) : from;
+    public static int Range(int min, int maxExclusive) => maxExclusive > min ? random.Next(min, maxExclusive) : min;
 
     /// <summary>A random float; both bounds are inclusive.</summary>
     public static float Range(float from, float to) => from + (to - from) * (random.Next(Steps + 1) / (float)Steps);

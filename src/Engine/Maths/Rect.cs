@@ -18,7 +18,7 @@ public struct Rect(float x, float y, float width, float height)
     public readonly Vector2 PointAt(float x, float y) => new(X + x * Width, Y + y * Height);
 
     /// <summary>The rectangle at normalized coordinates within this one.</summary>
-    public readonly Rect SubRect(Rect part) => new(X + part.X * Width, Y + part.Y * Height, part.Width * Width, part.Height * Height);
+    public readonly Rect SubRect(Rect unit) => new(X + unit.X * Width, Y + unit.Y * Height, unit.Width * Width, unit.Height * Height);
 
     /// <summary>The overlap of two rectangles; width and height are 0 if they don't overlap.</summary>
     public readonly Rect Intersection(Rect other)

@@ -6,13 +6,13 @@ public sealed partial class SceneObject
     /// Clones this object and its descendants: a template, or anything in the scene. References within the hierarchy are remapped
     /// to the clone. Its name gets "(Clone)" appended, and its components are created within this call if it is active.
     /// </summary>
-    /// <param name="below">The clone's parent, under which it keeps its local transform; null for the scene's root.</param>
-    public SceneObject Instantiate(SceneObject? below = null)
+    /// <param name="newParent">The clone's parent, under which it keeps its local transform; null for the scene's root.</param>
+    public SceneObject Instantiate(SceneObject? newParent = null)
     {
         SceneObject copy = CopyWithNewName();
-        if (below is null && parent is not null)
+        if (newParent is null && parent is not null)
             copy.SetWorldTransform(Position, Rotation, WorldScale);
-        copy.EnterScene(below);
+        copy.EnterScene(newParent);
         return copy;
     }
 
