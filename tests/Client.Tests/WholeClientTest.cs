@@ -142,6 +142,18 @@ public abstract class WholeClientTest : GameTest
     /// <inheritdoc cref="OnServer{T}"/>
     protected void OnServer(Action<Player> action) => Server.Run(zone => action(zone.FindPlayer(BrennkitManager.instance.loginId)!));
 
+    /// <summary>Gives the signed-in player a star in the campaign's first battle, which unlocks the second.</summary>
+    protected void UnlockCampaign()
+    {
+        OnServer(static player =>
+        {
+            player.Account.Stars.TryAdd(1001, [true, false, false]);
+            player.Save();
+        });
+        ScriptHost.Scripts.Run("require('net').notifyconnected(true)", "unlock");
+        FramesUntilAnswered();
+    }
+
     protected string[] TakeServerWarnings()
     {
         var warnings = new List<string>();

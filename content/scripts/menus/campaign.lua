@@ -4,16 +4,25 @@ Campaign = {}
 
 local ui, campaign = require "ui", require "battle/campaign"
 
-local battles = { valley = 1001, camp = 1002 }
-local missions = { "random", "guild", "monster" }
-
--- The figures in the battles' previews: the unit's template, its position in the window, and the direction it faces.
-local figures = {
-  { "u_rifleman", -426, 62, 125 }, { "u_tank", -322, 76, 145 },
-  { "u_enemy_rifleman", -180, 72, 235 }, { "u_enemy_rifleman", -134, 62, 235 },
-  { "u_rocket_soldier", 68, 62, 125 }, { "u_rifleman", 118, 72, 125 },
-  { "u_enemy_tank", 290, 76, 215 }, { "u_enemy_flamer", 430, 60, 235 },
+-- In the order in which they are unlocked. A figure in a battle's preview is the unit's template, its position in the window, and
+-- the direction it faces.
+local battles = {
+  {
+    name = "valley", id = 1001,
+    figures = {
+      { "u_rifleman", -426, 62, 125 }, { "u_tank", -322, 76, 145 },
+      { "u_enemy_rifleman", -180, 72, 235 }, { "u_enemy_rifleman", -134, 62, 235 },
+    },
+  },
+  {
+    name = "camp", id = 1002,
+    figures = {
+      { "u_rocket_soldier", 68, 62, 125 }, { "u_rifleman", 118, 72, 125 },
+      { "u_enemy_tank", 290, 76, 215 }, { "u_enemy_flamer", 430, 60, 235 },
+    },
+  },
 }
+local missions = { "random", "guild", "monster" }
 
 -- Figures of the same name are batched.
 local function addfigure(name, x, y, facing)
@@ -34,20 +43,41 @@ local function describe(name)
   return title
 end
 
+local function offer(battle, title)
+  local card = "window/" .. battle.name
+  for i = 1, ChapterListData.CountStars(battle.id) do
+    ui.component(Campaign, card .. "/star" .. i, Sprite).SpriteName = "star"
+  end
+  for _, figure in ipairs(battle.figures) do
+    addfigure(unpack(figure))
+  end
+  ui.onclick(Campaign, card .. "/fight", function() campaign.common(battle.id, title) end)
+end
+
+local function lock(battle, previous)
+  local card = "window/" .. battle.name
+  ui.component(Campaign, card .. "/view", UITexture2GrayController).IsGray = true
+  ui.component(Campaign, card .. "/name", UILabel2GrayController).IsGray = true
+  ui.component(Campaign, card .. "/story", UILabel2GrayController).IsGray = true
+  ui.component(Campaign, card .. "/fight", Button).Enabled = false
+  Campaign.gameObject:FindChild(card .. "/locked").Active = true
+  ui.onclick(Campaign, card .. "/locked", function()
+    FloatText.Show(ui.text("Campaign_Locked", ui.text("Campaign_" .. previous.name)), { r = 1, g = 0.9, b = 0.6, a = 1 })
+  end)
+end
+
 function Campaign.Awake()
-  for name, id in pairs(battles) do
-    local title = describe(name)
-    for i = 1, ChapterListData.CountStars(id) do
-      ui.component(Campaign, "window/" .. name .. "/star" .. i, Sprite).SpriteName = "star"
+  for i, battle in ipairs(battles) do
+    local title, previous = describe(battle.name), battles[i - 1]
+    if previous and not ChapterListData.HasLevelExplored(previous.id) then
+      lock(battle, previous)
+    else
+      offer(battle, title)
     end
-    ui.onclick(Campaign, "window/" .. name .. "/fight", function() campaign.common(id, title) end)
   end
   for _, name in ipairs(missions) do
     local title = describe(name)
     ui.onclick(Campaign, "window/" .. name, function() campaign[name](title) end)
-  end
-  for _, figure in ipairs(figures) do
-    addfigure(unpack(figure))
   end
   ui.onclick(Campaign, "window/close", function() ui.close("Campaign") end)
 end

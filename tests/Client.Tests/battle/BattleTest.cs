@@ -52,6 +52,8 @@ public abstract class BattleTest : WholeClientTest
     {
         // Test frames run far faster than real ones, and threads would seem slow.
         Host.Astar.threadCount = ThreadCount.None;
+        if (entry == "camp/fight")
+            UnlockCampaign();
         Click("MainCityUI", "campaign");
         Press(CenterOf(Menus.FindMenu("Campaign")!.Owner.FindChild("window/" + entry)!));
         Release();

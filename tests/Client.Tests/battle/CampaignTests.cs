@@ -41,6 +41,29 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
+    public void TheSecondBattleIsLockedUntilTheFirstIsWon()
+    {
+        Click("MainCityUI", "campaign");
+        Click("Campaign", "window/camp/fight");
+        Assert.True(Main.Instance.IsInMainState() && IsGray());
+        Assert.Contains("Green Valley", Menus.FindMenu("Global")!.Owner.FindChild("notes")!.GetAll<Label>().Single().Text, StringComparison.Ordinal);
+        Tap(Key.Escape);
+
+        Enter();
+        Kill("BaseEnemy");
+        WatchTheEnd();
+        Click("BattleResult", "window/home");
+        AssertAtHome();
+        Click("MainCityUI", "campaign");
+        Assert.False(IsGray());
+        Click("Campaign", "window/camp/fight");
+        FramesUntilFighting();
+        Assert.Equal(1002, GameStateBattle.Instance.BattleId);
+
+        static bool IsGray() => Menus.FindMenu("Campaign")!.Owner.FindChild("window/camp/view")!.Get<UITexture2GrayController>()!.IsGray;
+    }
+
+    [Fact]
     public void TheSecondLevelOpensItsBarricadeAndCanBeWon()
     {
         Enter("camp/fight");

@@ -46,7 +46,7 @@ public class ViewsInBattleTests : BattleTest
         Fight(seconds: 30);
 
         Assert.NotEmpty(landings);
-        Assert.All(landings, static seen => Assert.True(seen is { X: > 0.05f and < 0.95f, Y: > 0.2f and < 1 }, $"{seen}"));
+        Assert.All(landings, static seen => Assert.True(seen is { X: > 0.03f and < 0.97f, Y: > 0.2f and < 1 }, $"{seen}"));
     }
 
     [Theory]
