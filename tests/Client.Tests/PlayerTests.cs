@@ -32,11 +32,14 @@ public class PlayerTests : WholeClientTest
             Menus.CloseMenu("Global");
             Click("MainCityUI", button);
             FramesUntilAnswered();
+            FramesUntil(static () => Menus.FindMenu("loading") == null);
             bool isTold = Menus.FindMenu("Global")?.Owner.FindChild("notes")!.ChildCount > 0;
             bool isOpen = Menus.GetTopMenuOnRoot()!.Name != "MainCityUI";
             Assert.True(isTold || isOpen, button);
             if (isOpen)
                 Tap(Key.Escape);
+            if (Menus.FindMenu("MessageBox") != null)
+                Click("MessageBox", "window/ok");
             Assert.Equal("MainCityUI", Menus.GetTopMenuOnRoot()!.Name);
         }
     }

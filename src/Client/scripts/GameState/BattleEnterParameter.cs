@@ -1,7 +1,6 @@
-using System.Globalization;
-using System.Text.Json;
 using System.Text.Json.Nodes;
 using Orvane.Battle;
+using static EnterParameter;
 
 /// <summary>
 /// What scripts say when they enter a battle, as a JSON object. What it doesn't mention stays as it was in the battle before.
@@ -16,21 +15,7 @@ internal sealed class BattleEnterParameter
     public OrvBattleBonus Bonus { get; } = new();
 
     /// <returns>Whether this text asks for the loading screen.</returns>
-    public bool Read(string? json)
-    {
-        try
-        {
-            if (!string.IsNullOrEmpty(json) && JsonNode.Parse(json) is JsonObject parameter)
-                return Read(parameter);
-        }
-        catch (Exception failure) when (failure is JsonException or FormatException or OverflowException)
-        {
-            DebugUtils.LogError($"Invalid enter param! {failure.Message}");
-            return false;
-        }
-        DebugUtils.Log("Invalid enter param!");
-        return false;
-    }
+    public bool Read(string? json) => EnterParameter.Read(json, Read);
 
     private bool Read(JsonObject parameter)
     {
@@ -58,8 +43,4 @@ internal sealed class BattleEnterParameter
         Bonus.hpAddjust = Integer(bonus["hpAddjust"]) ?? Bonus.hpAddjust;
         Bonus.eliteCoefAddjust = Integer(bonus["eliteCoefAddjust"]) ?? Bonus.eliteCoefAddjust;
     }
-
-    /// <summary>A number, or a string that holds one.</summary>
-    private static int? Integer(JsonNode? value) =>
-        value is null ? null : Convert.ToInt32(double.Parse(value.ToString(), CultureInfo.InvariantCulture));
 }

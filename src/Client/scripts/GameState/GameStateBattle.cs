@@ -14,7 +14,6 @@ public class GameStateBattle : GameState
 {
     public const string Menu = "InGameUI";
 
-    private const string LoadingMenu = "loading";
     private const int MAX_LOAD_STEP = 10;
 
     /// <summary>The only activity whose random battles switch events on.</summary>
@@ -30,14 +29,13 @@ public class GameStateBattle : GameState
 
     private readonly BattleEnterParameter parameter = new();
     private readonly QorLockStepSynchronizer mLockStep = new();
+    private readonly LoadingScreen loadScreen = new();
     private readonly List<int> mActiveEventIDs = [];
     private Phase phase;
     private string? levelConfig;
     private int mLoadStep;
     private int mPvpLoadReportStep;
     private bool battleInited;
-    private bool followsBundles;
-    private LuaBehaviour? loadScreen;
 
     /// <summary>Counts the waits for a level, so that a response that comes after its wait is known.</summary>
     private int requestCount;
@@ -122,7 +120,8 @@ public class GameStateBattle : GameState
         Host.ClearLevel();
         GuideManager.instance.Clear();
         CollectGarbage();
-        loadScreen = parameter.ShowsLoading ? GUIMgr.Instance.CreateMenu(LoadingMenu, true) : null;
+        if (parameter.ShowsLoading)
+            loadScreen.Open();
         RequestBattle();
     }
 
@@ -150,8 +149,8 @@ public class GameStateBattle : GameState
         battleInited = false;
         if (parameter.Read(_param))
         {
-            loadScreen = GUIMgr.Instance.CreateMenu(LoadingMenu, true);
-            FollowBundles(true);
+            loadScreen.Open();
+            loadScreen.FollowBundles(true);
         }
         RequestBattle();
         done?.Invoke();
@@ -168,8 +167,7 @@ public class GameStateBattle : GameState
     public override void OnLeave()
     {
         BeginWaiting();
-        FollowBundles(false);
-        loadScreen = null;
+        loadScreen.Forget();
         parameter.Armies.Clear();
         heroInfoDataList.Clear();
         mActiveEventIDs.Clear();
@@ -248,16 +246,7 @@ public class GameStateBattle : GameState
     {
         TextAsset? drops = Game.Content.Load<TextAsset>($"level/Chapter_Demo/drop/BattleDrops_{BattleId}");
         SetStartResponse((uint)BattleId, drops is null ? null : Codec.Decode<BattleMonsterDropInfo>(drops.Bytes), new BattleSceneConfig());
-        BeginLoading(ReadLocalLevel());
-    }
-
-    private string? ReadLocalLevel()
-    {
-        OrvTableMgr tables = Main.Instance.TableMgr;
-        return tables.GetBattleData(BattleId) is { sceneData: { } level } battle &&
-            tables.GetChapterData(battle.chapterId)?.stringId is { } chapter
-            ? ResourceLibrary.instance.GetLevelData(chapter, level)?.Text
-            : null;
+        BeginLoading(BattleAssets.ReadLevel(BattleId));
     }
 
     private void RequestLevel()
@@ -281,39 +270,21 @@ public class GameStateBattle : GameState
             NetworkManager.instance.ErrorCodeHandler(response.code, ReturnToCity, 0);
             return;
         }
-        BeginLoading(Constants.USE_LOCAL_LEVEL_DATA ? ReadLocalLevel() : Unpack(response.config));
+        BeginLoading(Constants.USE_LOCAL_LEVEL_DATA ? BattleAssets.ReadLevel(BattleId) : Unpack(response.config));
         ReportBegin(response.chapterlevel);
     }
 
     private void UpdateLoad()
     {
         float progress = mLoadStep / (float)(MAX_LOAD_STEP - 1);
-        OnCheckPrecent(progress);
+        loadScreen.OnCheckPrecent(progress);
         ReprotPVPClientLoadProgress(mLoadStep, progress);
         if (mLoadStep == 0 && ResourceUnload.instance?.IsDone() == false)
             return;
-        if (!TryLoadStep() || ++mLoadStep < MAX_LOAD_STEP)
+        if (!LoadSteps.Try(mLoadStep, RunLoadStep, GiveUp) || phase != Phase.Loading || ++mLoadStep < MAX_LOAD_STEP)
             return;
         ReprotPVPClientLoadProgress(mLoadStep, 0.99f);
         phase = Phase.Running;
-    }
-
-    private bool TryLoadStep()
-    {
-        try
-        {
-            if (RunLoadStep())
-                return phase == Phase.Loading;
-            // What is missing may be on its way from the content server.
-            if (AssetBundleManager.Instance is not { ischecking: true })
-                GiveUp($"step {mLoadStep} misses an asset");
-        }
-        catch (Exception failure)
-        {
-            // Whatever a damaged level makes a step throw, it would throw again in every frame.
-            GiveUp(failure is InvalidDataException ? failure.Message : failure.ToString());
-        }
-        return false;
     }
 
     private bool RunLoadStep()
@@ -385,10 +356,7 @@ public class GameStateBattle : GameState
     private void UpdateBattle()
     {
         if (battleInited)
-        {
-            GUIMgr.Instance.CloseMenu(LoadingMenu);
-            FollowBundles(false);
-        }
+            loadScreen.Close();
         if (IsPvpBattle && Host.gameOverState == SceneManager.GameOverStateType.GOST_NIL)
             mLockStep.Update();
         else
@@ -399,39 +367,9 @@ public class GameStateBattle : GameState
     private void GiveUp(string reason)
     {
         BeginWaiting();
-        DebugUtils.LogError($"The battle {BattleId} can't be loaded: {reason}");
         Host.ClearLevel();
-        GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(nameof(Text.Battle_LoadFailed)), ReturnToCity, null, null, null);
+        LoadSteps.ReportFailure(BattleId, reason);
     }
 
     private void ReturnToCity() => GetStateMachine()!.ChangeState(GameStateMain.Instance, "", null);
-
-    private void FollowBundles(bool follows)
-    {
-        if (followsBundles == follows)
-            return;
-        followsBundles = follows;
-        if (AssetBundleManager.Instance is not { } bundles)
-            return;
-        if (follows)
-        {
-            bundles.onCheckPercent += OnCheckPrecent;
-            bundles.onBundleLoad += OnBundleLoad;
-        }
-        else
-        {
-            bundles.onCheckPercent -= OnCheckPrecent;
-            bundles.onBundleLoad -= OnBundleLoad;
-        }
-    }
-
-    private void OnCheckPrecent(float progress) => TellLoadScreen("SetProgress", progress);
-
-    private void OnBundleLoad(string text) => TellLoadScreen("ShowTip", text);
-
-    private void TellLoadScreen(string function, object argument)
-    {
-        if (loadScreen != null)
-            loadScreen.CallFunc(function, argument);
-    }
 }

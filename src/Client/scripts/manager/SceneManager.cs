@@ -12,7 +12,6 @@ public class SceneManager
 {
     private const string GroupTemplate = "GroupStyle_5";
     private const int PreloadCount = 3;
-    private const float MusicFadeSeconds = 0.2f;
 
     /// <summary>A point that is higher lies on a building or on the scenery.</summary>
     private const float GroundHeight = 0.01f;
@@ -93,10 +92,7 @@ public class SceneManager
     /// <exception cref="InvalidDataException">The document is damaged, or the tables have no such battle.</exception>
     public bool LoadLevelData(int battleId, string? config)
     {
-        OrvTableMgr tables = Main.Instance.TableMgr;
-        OrvBattleData battle = tables.GetBattleData(battleId) ?? throw new InvalidDataException($"The tables have no battle {battleId}.");
-        CurLevelName = battle.sceneData ?? "";
-        CurChapterName = tables.GetChapterData(battle.chapterId)?.stringId ?? "";
+        (CurChapterName, CurLevelName) = BattleAssets.NamesOf(battleId);
         if (string.IsNullOrEmpty(config))
             return false;
         CurLevelData = XLevelDataXML.Read(config, CurLevelName);
@@ -105,13 +101,8 @@ public class SceneManager
 
     public bool LoadAStarData()
     {
-        if (CurLevelData is null)
+        if (CurLevelData is null || BattleAssets.ReadGraph(CurChapterName, CurLevelData) is not { } graph)
             return false;
-        if (Library.GetLevelSceneAstarData(CurChapterName, CurLevelData.AstarFile) is not { } graph)
-        {
-            DebugUtils.LogWarning($"Load AStar data failed! . chapterName:{CurChapterName}astarFile:{CurLevelData.AstarFile}");
-            return false;
-        }
         if (IsLockStep)
             (Astar.threadCount, Astar.maxFrameTime) = (ThreadCount.None, 1e9f);
         Astar.Awake(graph);
@@ -132,7 +123,7 @@ public class SceneManager
     public bool LoadEffectAsset()
     {
         effects?.Destroy();
-        effects = BattleEffects.Load();
+        effects = BattleEffects.Load("BoomResidualEmitter", needsGlow: true);
         return effects is not null;
     }
 
@@ -193,13 +184,7 @@ public class SceneManager
         return hasAll;
     }
 
-    public bool LoadAndPlayBgMusic(int battleId)
-    {
-        if (CurLevelData is null || Library.GetMusic(Main.Instance.TableMgr.GetBattleData(battleId)?.bgm ?? "") is not { } music)
-            return false;
-        AudioManager.Instance.PlayMusic(music, MusicFadeSeconds, true, 1);
-        return true;
-    }
+    public bool LoadAndPlayBgMusic(int battleId) => CurLevelData is not null && BattleAssets.PlayMusic(battleId);
 
     public void OnLoadFinished() => onSceneLoadFinished?.Invoke();
 

@@ -70,6 +70,11 @@ public class LuaBinderTests : MenuTest
         OrvArmy OrvSLGPlayer OrvSLGPVPHero OrvSLGPvP OrvSLGCamp OrvSLGPVPResult
         OrvSLGPvP.OnRoundStartCallBack OrvSLGCamp.OnAttackCallBack OrvSLGCamp.PushAttackRoundCallBack
         """)]
+    [InlineData("", "GameStateSLGBattle HeroBuffShowInfo")]
+    [InlineData("GameStateSLGBattle.", """
+        OnGameOver_Debug OnGameOver OnShowBattleState OnShowBeatHurt OnAnimFinish OnSkipShowHeroFinish OnShowHeroFinish OnShowHero
+        OnShowHeroSkillEffect
+        """)]
     [InlineData("Qorlith.", """
         QorBatchMgr QorUnitMgr QorUnitAttr QorUnit QorBattle
         QorSingletonBehaviour_AudioManager QorSingletonBehaviour_QorUnitMgr QorSingletonBehaviour_QorBattle

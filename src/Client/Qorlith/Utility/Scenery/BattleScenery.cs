@@ -7,7 +7,9 @@ internal static class BattleScenery
     public static int Quality => GameSetting.instance.option.mQualityLevel;
 
     /// <summary>The host still refers to the city after that has been destroyed.</summary>
-    private static SceneEntity? Entity => SceneManager.instance.Entity != null ? SceneManager.instance.Entity : null;
+    private static SceneEntity? Entity =>
+        SceneManager.instance.Entity != null ? SceneManager.instance.Entity :
+        QorSLGPVPMgr.instance.Entity != null ? QorSLGPVPMgr.instance.Entity : null;
 
     private static QorProjShadowMap? Shadow => Entity?.ProjShadow is { IsDestroyed: false } shadow ? shadow : null;
 

@@ -3,23 +3,29 @@ using Qorlith;
 /// <summary>The emitters that all units of a battle share: bullets, blood, scorch marks, the glow of hits, trails and corpses.</summary>
 internal sealed class BattleEffects
 {
-    private readonly SceneObject bullets, blood, residue, corpses, glow;
-    private readonly SceneObject? trails;
+    private const string Glow = "ButtleBeatenglow";
+
+    private readonly SceneObject bullets, blood, residue, corpses;
+    private readonly SceneObject? glow, trails;
 
     private BattleEffects(SceneObject[] templates)
     {
         SceneObject[] copies = Array.ConvertAll(templates, static template => template.Instantiate());
-        (bullets, blood, residue, corpses, glow) = (copies[0], copies[1], copies[2], copies[3], copies[4]);
+        (bullets, blood, residue, corpses) = (copies[0], copies[1], copies[2], copies[3]);
+        glow = ResourceLibrary.instance.GetEffectInstance(Glow);
         trails = ResourceLibrary.instance.GetEffectInstance("TrailCanvas");
         QorDeadMgr dead = BattleViews.Make<QorDeadMgr>();
         dead.CorpseEffect = corpses.Get<QorCorpseEffect>();
         corpses.Parent = dead.Owner;
     }
 
+    /// <param name="residue">The template of the scorch marks.</param>
     /// <returns>Null when a template is missing; nothing has been made then. A battle can do without trails.</returns>
-    public static BattleEffects? Load()
+    public static BattleEffects? Load(string residue, bool needsGlow)
     {
-        string[] names = ["BullteEmitter", "BloodcEmitter", "BoomResidualEmitter", "CorpseEffect", "ButtleBeatenglow"];
+        if (needsGlow && ResourceLibrary.instance.GetEffectPrefab(Glow) == null)
+            return null;
+        string[] names = ["BullteEmitter", "BloodcEmitter", residue, "CorpseEffect"];
         SceneObject[] templates = [.. names.Select(ResourceLibrary.instance.GetEffectPrefab).OfType<SceneObject>()];
         return templates.Length == names.Length ? new BattleEffects(templates) : null;
     }
@@ -29,7 +35,7 @@ internal sealed class BattleEffects
         skills.BulletEmitter = bullets.Get<QorBulletEmitter>();
         skills.BoolEmitter = blood.Get<QorBloodEmitter>();
         skills.BoomResidualEmitter = residue.Get<QorBloodEmitter>();
-        skills.ButtleBeatenEmitter = glow.Get<QorBloodEmitter>();
+        skills.ButtleBeatenEmitter = glow?.Get<QorBloodEmitter>();
         skills.TrailCanvas = trails?.Get<QorTrailCanvas>();
     }
 

@@ -38,6 +38,9 @@ public class OrvBattCamp
 
     public OrvBattPhalanx? GetPhalax4Slg(OrvSLGPhalanx phalanx) => mBattPhalanxs[phalanx.FormationID - 1];
 
+    /// <summary>The phalanx that a message names by its place in the layout.</summary>
+    public OrvBattPhalanx? GetPhalanxAt(Vector3 pos) => Array.Find(mBattPhalanxs, phalanx => phalanx?.mPos == pos);
+
     /// <summary>The phalanx of a type from 1 to 4; the others show no skills.</summary>
     public OrvBattPhalanx? GetBattPhalanxType(int type) => type <= OrvSLGPhalanx.Tank
         ? Array.Find(mBattPhalanxs, phalanx => phalanx?.mPhalanx.PhalanxType == type)

@@ -10,24 +10,15 @@ internal sealed class OrvBattFigure(OrvUnit unit)
     /// <summary>A carrier rotates by this fraction of the remaining angle in each update.</summary>
     private const float TurnPart = 0.4f;
 
-    public enum UnitState
-    {
-        /// <summary>Nothing to aim at.</summary>
-        US_IDLE,
-
-        /// <summary>Looks for something to aim at.</summary>
-        Us_Enter_Attack,
-
-        /// <summary>Fires at a position near the enemy.</summary>
-        Us_Attack,
-    }
-
     public OrvUnit Unit => unit;
 
     /// <summary>Null for machine-gun towers, and for units that found no room.</summary>
     public OrvPVPUnit? Mover;
 
-    public UnitState State;
+    public OrvBattPhalanx.UnitState State;
+
+    /// <summary>Seconds until the figure takes its standby pose; null for never.</summary>
+    public float? StandbyDelay;
 
     /// <summary>Seconds until the figure aims again.</summary>
     public float AimTime;

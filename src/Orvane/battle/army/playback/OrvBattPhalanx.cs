@@ -50,8 +50,8 @@ public partial class OrvBattPhalanx
 
     internal IEnumerable<OrvUnit> LivingUnits => mFigures.OfType<OrvBattFigure>().Select(figure => figure.Unit);
 
-    /// <summary>The middle of the living figures; without any a position behind the phalanx.</summary>
-    internal Vector3 UnitCenter
+    /// <summary>The middle of the living figures; without any a place behind the phalanx.</summary>
+    public Vector3 UnitCenter
     {
         get
         {
@@ -99,6 +99,7 @@ public partial class OrvBattPhalanx
         if (soldiers > 0)
             mBuffPos = soldierSum / soldiers;
         mResetUnitState = true;
+        RefrushIdleAnimData();
     }
 
     public void UpdatePVPMoved(float dt)

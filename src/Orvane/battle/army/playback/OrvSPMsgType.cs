@@ -18,6 +18,6 @@ public enum OrvSPMsgType
     /// <summary>Heroes use skills: <see cref="OrvSLGPVPSkillActived"/>.</summary>
     SMT_SKILL_ACTIVE,
 
-    /// <summary>Kept for views that know it; nothing sends it.</summary>
+    /// <summary>A hero's skill strikes: <see cref="OrvSLGPVPSkillRelease"/>. The playback shows that itself and sends none.</summary>
     SMT_SKILL_RELEASE,
 }
