@@ -9,6 +9,7 @@ math.randomseed(Engine.GameRandom.Range(0, 1000000))
 -- The template of each screen, within the folder "prefabs". The screen's module lies at the same path among the scripts, and is
 -- the global table of the screen's name.
 MenuList = {
+  ArmyResult = "menus/armyresult",
   BattlePause = "menus/battlepause",
   BattleResult = "menus/battleresult",
   Campaign = "menus/campaign",
@@ -27,6 +28,7 @@ MenuList = {
   Options = "menus/options",
   ShareUnion = "menus/shareunion",
   PathInfo = "menus/pathinfo",
+  PVP_SLG = "menus/pvp_slg",
   TileInfo = "menus/tileinfo",
   Unlock = "menus/unlock",
   update_ui = "menus/update_ui",

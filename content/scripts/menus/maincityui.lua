@@ -11,10 +11,6 @@ local money = { "gold", "food", "steel", "oil", "gems" }
 -- By kind: the amount that the player saw last, also before a battle, and the roll-up that is running.
 local seen, rolling = {}, {}
 
-local function tellnotyet()
-  FloatText.Show(ui.text("City_NotYet"), { r = 1, g = 0.92, b = 0.7, a = 1 })
-end
-
 local function showmoney(kind)
   local label, amount = ui.component(MainCityUI, kind .. "/number", Label), MoneyListData.Get(kind)
   if seen[kind] and seen[kind] ~= amount then
@@ -33,7 +29,7 @@ function MainCityUI.Awake()
 
   ui.onclick(MainCityUI, "campaign", function() ui.open("Campaign") end)
   ui.onclick(MainCityUI, "duel", DuelMatch.Search)
-  ui.onclick(MainCityUI, "army", tellnotyet)
+  ui.onclick(MainCityUI, "army", require("army/session").enter)
   ui.onclick(MainCityUI, "world", function() WorldMap.Enter("world") end)
   ui.onclick(MainCityUI, "options", function() ui.open("Options") end)
 

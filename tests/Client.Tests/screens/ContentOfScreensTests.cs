@@ -12,7 +12,7 @@ public class ContentOfScreensTests : ScreenTest
     private static readonly (string Menu, string Label, string Keys)[] written =
     [
         ("MainCityUI", "sign/title", "Building_"), ("MainCityUI", "sign/text", "BuildingText_"), ("loading", "tip", "Loading_Tip"),
-        ("Options", "window/page general/quality/level", "Options_QualityLevel"), ("Global", "note/shade/text", "City_NotYet"),
+        ("Options", "window/page general/quality/level", "Options_QualityLevel"), ("Global", "note/shade/text", "Battle_NoRoom"),
         ("Global", "note/shade/text", "Global_"), ("MessageBox", "window/ok/text", "Exit_Leave"), ("MessageBox", "window/cancel/text", "Exit_Stay"),
         ("login", "status/tip", "login_hint1"), ("login", "notice/text", "Login_LocalNotice"),
         ("Guide", "talk/bg/text_guide", "Guide_Welcome"), ("Guide", "point/bg/text_guide", "Guide_Destroy"),

@@ -38,6 +38,9 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
     /// <summary>Of the camera, in degrees.</summary>
     public Vector3 EyeRotation { get; init; } = new(46, 0, 0);
 
+    /// <summary>The size of props and plants, for a field whose figures are smaller than usual.</summary>
+    public float Scale { get; init; } = 1;
+
     public bool HasFireLine { get; init; } = true;
 
     public bool HasWater => rivers.Count > 0;

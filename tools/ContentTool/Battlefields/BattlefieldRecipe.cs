@@ -56,7 +56,7 @@ public abstract class BattlefieldRecipe : Recipe
     {
         var s = new Sculptor();
         foreach (Prop prop in plan.Props)
-            s.At(new(prop.At.X, 0, prop.At.Y), prop.Turn, prop.Build);
+            s.At(new(prop.At.X, 0, prop.At.Y), new Vector3(0, prop.Turn, 0), plan.Scale, prop.Build);
         foreach (City.Road street in plan.Streets)
             Country.Markings(s, street);
         new Growth(plan).Build(s);

@@ -11,8 +11,10 @@ public sealed class Growth(Battlefield plan)
 
     public void Build(Sculptor s)
     {
-        Scatter(1.75f, at => AddTree(s, at));
-        Scatter(1.3f, at => AddUndergrowth(s, at));
+        // Smaller plants stand closer, but not by as much: each costs the same.
+        float spread = MathF.Sqrt(plan.Scale);
+        Scatter(1.75f * spread, at => AddTree(s, at));
+        Scatter(1.3f * spread, at => AddUndergrowth(s, at));
     }
 
     /// <summary>One point somewhere in each square.</summary>
@@ -71,7 +73,7 @@ public sealed class Growth(Battlefield plan)
     }
 
     private void Place(Sculptor s, Vector2 at, float size, Action<Sculptor> build) =>
-        s.At(new(at.X, plan.HeightAt(at) - 0.02f, at.Y), new Vector3(0, Between(0, 360), 0), size, build);
+        s.At(new(at.X, plan.HeightAt(at) - 0.02f, at.Y), new Vector3(0, Between(0, 360), 0), size * plan.Scale, build);
 
     private Paint Foliage() => plan.Climate.Foliage[random.Next(plan.Climate.Foliage.Length)];
 

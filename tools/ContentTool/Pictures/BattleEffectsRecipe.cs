@@ -17,7 +17,10 @@ public sealed class BattleEffectsRecipe : Recipe
         Shape chevron = Shape.Line(9, (-18, 16), (0, 3), (18, 16));
         AddSymbol("chevrons", 64, chevron | chevron.Move(0, -20), new Color(0.45f, 0.75f, 1));
         AddSymbol("dizzy", 64, Shape.Star(0, -2, 5, 24, 12), new Color(1, 0.85f, 0.15f));
+        Shape sword = Shape.Polygon((0, 27), (6, 19), (5, -9), (-5, -9), (-6, 19)) | Shape.Box(0, -11, 26, 6, 2) | Shape.Box(0, -19, 6, 14, 2);
+        AddSymbol("sword", 64, sword, new Color(1, 0.45f, 0.2f));
         AddPicture("target", 256, Target);
+        AddPicture("circle", 256, static d => d.Fill(Shape.Disc(0, 0, 31.5f), Color.White.WithAlpha(0.2f)).Rim(Shape.Disc(0, 0, 31.5f), 1.8f, Color.White));
         new ModelWriter(made, "effect/models/")
             .Add("rocket", static s => s.At(default, noseAhead, 1, Rocket))
             .Add("shell", static s => s.At(default, noseAhead, 1, Shell))

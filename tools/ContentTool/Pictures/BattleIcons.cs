@@ -123,7 +123,7 @@ public static class BattleIcons
         d.Shadow(card, 1, 1).Fill(card, top, bottom).Rim(card, 2, Paint.White, Paint.Haze);
     }
 
-    private static void Soldier(Drawing d, Color helmet, Color helmetShade)
+    internal static void Soldier(Drawing d, Color helmet, Color helmetShade)
     {
         Toy(d, Shape.Box(0, -24, 42, 36, 14) & Shape.Box(0, 0, 64, 56), uniform, uniformShade);
         Toy(d, Shape.Box(0, 4, 23, 23, 10), skin, skinShade);

@@ -11,6 +11,7 @@ public sealed class ScreenSprites : Recipe
         Goods.AddTo(sheet);
         Portraits.AddTo(sheet);
         BattleIcons.AddTo(sheet);
+        ArmyIcons.AddTo(sheet);
         var made = new ContentFiles();
         sheet.AddTo(made, "ui/common");
         return made;

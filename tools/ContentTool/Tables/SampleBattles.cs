@@ -30,6 +30,7 @@ internal static class SampleBattles
             id = 6001, chapterId = 1, stringId = "b6001", scene = "duel01_scene", sceneData = "duel01", bulletCoef = 1,
             energyCoef = 1, time = 180, population = 30, cameraX = 10, cameraZ = 20, bgm = "battle1",
         },
+        new() { id = 5001, chapterId = 1, stringId = "b5001", scene = "slg01_scene", sceneData = "slg01", bgm = "battle1" },
     ];
 
     /// <summary>Bullets and energy.</summary>

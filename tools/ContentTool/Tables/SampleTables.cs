@@ -41,8 +41,8 @@ public static class SampleTables
         Add(SampleUnits.Groups);
         Add(SampleUnits.Behaviours);
         Add(SampleBuildings.Buildings);
-        Add(SampleWeapons.Weapons);
-        Add(SampleWeapons.Explosions);
+        Add([.. SampleWeapons.Weapons, .. SampleArmies.Weapons]);
+        Add([.. SampleWeapons.Explosions, .. SampleArmies.Explosions]);
         Add(SampleWeapons.Buffs);
         Add(SampleWeapons.Coefficients);
         Add(SampleSkills.ForBattles);

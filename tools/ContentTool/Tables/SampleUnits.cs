@@ -37,7 +37,7 @@ internal static class SampleUnits
             [
                 rifleman, rocket, medic, tank, enemyRifleman, enemyRocket, enemyTank,
                 Copy(rifleman, 1002), Copy(rifleman, 1101), Copy(rifleman, 1601), Copy(rifleman, 3001701),
-                Copy(rocket, 1202), Copy(tank, 1302), Tower(rifleman, 1401, "u_tower_gun"), Tower(rifleman, 1501, "u_tower_cannon"),
+                Copy(rocket, 1202), Copy(tank, 1302), .. SampleArmies.Figures(rifleman, tank),
                 .. Specialists(rifleman),
             ];
         }
@@ -134,13 +134,6 @@ internal static class SampleUnits
     {
         unit._unitSpeed = 0;
         return unit;
-    }
-
-    private static OrvUnitData Tower(OrvUnitData gunner, int id, string template)
-    {
-        OrvUnitData tower = Standing(Copy(gunner, id));
-        tower._unitPrefab = template;
-        return tower;
     }
 
     private static OrvUnitData Copy(OrvUnitData unit, int id)

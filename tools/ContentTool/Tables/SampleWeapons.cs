@@ -13,7 +13,7 @@ internal static class SampleWeapons
     public const int Napalm = 501, RocketBlast = 502, ShellBlast = 503, MineBlast = 504;
 
     // Buffs.
-    public const int InCover = 4001, Burning = 4002, Slowed = 4003, Stunned = 4004, Landing = 4005, Armed = 4006;
+    public const int InCover = 4001, Burning = 4002, Slowed = 4003, Stunned = 4004, Landing = 4005, Armed = 4006, Rallied = 4007;
 
     // What units and buildings are protected by.
     public const int Cloth = 1, Steel = 2, Masonry = 3;
@@ -105,6 +105,7 @@ internal static class SampleWeapons
         Buff(Stunned, type: 4, duration: 2.5f, frequency: 0, BAT_UNIT_STUN_STATE, "true", ModifyMode.MM_Value, "buff_stun"),
         Buff(Landing, type: 5, duration: 1, frequency: 0, BAT_UNIT_LANDING, "true", ModifyMode.MM_Value, "none"),
         Buff(Armed, type: 6, duration: -1, frequency: 0, BAT_UNIT_VISION, "4", ModifyMode.MM_Value, "none"),
+        Buff(Rallied, type: 7, duration: 2.5f, frequency: 0, BAT_UNIT_HURT_FACTOR, "1", ModifyMode.MM_Value, "buff_rally"),
     ];
 
     /// <summary>Rifles hardly scratch a tank; what explodes is made for it.</summary>

@@ -4,6 +4,7 @@ namespace ContentTool.Troops;
 public enum Kit
 {
     Rifle,
+    Sniper,
     Launcher,
     Medic,
     Flamethrower,

@@ -20,6 +20,7 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
     private Vector3 MuzzlePoint => kit switch
     {
         Kit.Launcher => new(0.36f, 1.3f, 1),
+        Kit.Sniper => new(0.12f, 1.08f, 1.5f),
         Kit.Medic or Kit.Engineer or Kit.Paratrooper => new(0.12f, 1.08f, 0.88f),
         _ => new(0.12f, 1.08f, 1.12f),
     };
@@ -94,6 +95,9 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
                 foreach (float x in (ReadOnlySpan<float>)[-0.15f, 0.15f])
                     s.Lathe(Paint.Orange, new(x, 0.66f, -0.33f), 6, new(0.16f, 0), new(0.16f, 0.66f), new(0, 0.8f));
                 break;
+            case Kit.Sniper:
+                s.Block(Paint.DarkOlive, new(0, 0.45f, -0.22f), new(0.66f, 0.8f, 0.16f), 0.05f);
+                break;
             case Kit.Paratrooper:
                 s.Block(Paint.PlasterShade, new(0, 0.7f, -0.32f), new(0.5f, 0.56f, 0.3f), 0.04f);
                 break;
@@ -109,9 +113,9 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
         bool isMasked = kit == Kit.Flamethrower;
         s.Box(isMasked ? Paint.Iron : skin, new(0, 1.2f, 0.03f), new(0.33f, 0.28f, 0.32f))
             .Row(isMasked ? Paint.LitGlass : Paint.Ink, new(0.15f, 1.2f, 0.17f), new(-0.15f, 1.2f, 0.17f), 2, new(0.06f, 0.07f), 0.12f);
-        Paint helmet = kit switch { Kit.Medic => Paint.White, Kit.Engineer => Paint.Gold, _ => livery.Light };
+        Paint helmet = kit switch { Kit.Medic => Paint.White, Kit.Engineer => Paint.Gold, Kit.Sniper => livery.Dark * 1.2f, _ => livery.Light };
         s.At(new(0, 1.43f, 0), new Vector3(-9, 0, 0), 1, s => s
-            .Lathe(kit is Kit.Medic or Kit.Engineer ? livery.Main : livery.Dark * 0.7f, default, 8, new(0.31f, 0), new(0.26f, 0.07f))
+            .Lathe(kit is Kit.Medic or Kit.Engineer or Kit.Sniper ? livery.Main : livery.Dark * 0.7f, default, 8, new(0.31f, 0), new(0.26f, 0.07f))
             .Lathe(helmet, default, 8, new(0.26f, 0.07f), new(0.2f, 0.23f), new(0, 0.3f)));
         if (kit == Kit.Medic)
             s.At(new(0, 1.735f, -0.04f), new Vector3(-9, 0, 0), 0.8f, Cross);

@@ -15,8 +15,8 @@ public sealed class TroopsRecipe : Recipe
         figures
             .AddUnit("u_rocket_soldier", new Soldier(Kit.Launcher, Livery.Blue))
             .AddUnit("u_enemy_rocket", new Soldier(Kit.Launcher, Livery.Red))
-            .AddUnit("u_tower_gun", new Tower(Livery.Red, hasCannon: false))
-            .AddUnit("u_tower_cannon", new Tower(Livery.Red, hasCannon: true))
+            .AddUnit("u_tower_gun", new Tower(Livery.Blue, hasCannon: false))
+            .AddUnit("u_tower_cannon", new Tower(Livery.Blue, hasCannon: true))
             .AddUnit("u_mine", new Mine(Livery.Red))
             .AddUnit("u_truck", new Truck(Livery.Olive, isTanker: false))
             .AddUnit("u_tanker", new Truck(Livery.Olive, isTanker: true))
@@ -38,6 +38,7 @@ public sealed class TroopsRecipe : Recipe
 
     private static void AddSide(FigureWriter figures, string prefix, Livery livery) => figures
         .AddUnit(prefix + "rifleman", new Soldier(Kit.Rifle, livery))
+        .AddUnit(prefix + "sniper", new Soldier(Kit.Sniper, livery))
         .AddUnit(prefix + "medic", new Soldier(Kit.Medic, livery))
         .AddUnit(prefix + "flamer", new Soldier(Kit.Flamethrower, livery))
         .AddUnit(prefix + "paratrooper", new Soldier(Kit.Paratrooper, livery))
