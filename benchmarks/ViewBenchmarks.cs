@@ -45,6 +45,17 @@ public sealed class ViewBenchmarks : ISubject
         report.Add("view.battle.draws", draws, "draws");
         report.Add("view.battle.worst", WorstFrame(), "ms");
 
+        BeginArmyRounds();
+        int mostDraws = 0;
+        double armyFrame = Enumerable.Range(0, Frames).Average(_ =>
+        {
+            double time = Run(1)[0];
+            mostDraws = Math.Max(mostDraws, draws);
+            return time;
+        });
+        report.Add("view.army.frame", armyFrame, "ms");
+        report.Add("view.army.draws", mostDraws, "draws");
+
         Game.Stop();
         Constants.ENABLE_FAKE_DATA = false;
         Directory.Delete(data, recursive: true);
@@ -58,6 +69,14 @@ public sealed class ViewBenchmarks : ISubject
         while (GUIMgr.Instance.FindMenu("loading") != null)
             total += Math.Max(Run(1)[0], FrameSeconds * 1000);
         return total;
+    }
+
+    /// <summary>Up to the first attack, when all figures still stand.</summary>
+    private static void BeginArmyRounds()
+    {
+        ScriptHost.Scripts.Run("math.randomseed(1) require('army/session').enter()");
+        while (Qorlith.QorSLGPVPMgr.instance.BattleController is not { Battle.BattleRound: > 0 })
+            Run(1);
     }
 
     /// <summary>They hurt one another, but no unit dies.</summary>

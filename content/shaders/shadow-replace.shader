@@ -4,5 +4,8 @@ name: ShadowReplace
 [pass]
 vec4 fragment()
 {
+    // Wrecks sink into the ground, and their shadows with them.
+    if (place.y < -0.05)
+        discard;
     return vec4(1.0);
 }

@@ -14,13 +14,7 @@ public class DamagedContentTests : WholeClientTest
     [InlineData("maincity/city.json", "The city \"city\" can't be read.")]
     public void ThePlayerLearnsWhatIsBroken(string file, string reason)
     {
-        string content = Path.Combine(Folder, "content");
-        foreach (string path in Directory.EnumerateFiles(Game.Folders.Content, "*", SearchOption.AllDirectories))
-        {
-            string copy = Path.Combine(content, Path.GetRelativePath(Game.Folders.Content, path));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(path, copy);
-        }
+        string content = CopyContent();
         File.WriteAllText(Path.Combine(content, file), "{ = garbage");
         Game.Start(Device, Game.Folders with { Content = content });
         Game.Machine.Language = SystemLanguage.English;

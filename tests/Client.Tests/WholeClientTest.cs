@@ -154,6 +154,19 @@ public abstract class WholeClientTest : GameTest
         FramesUntilAnswered();
     }
 
+    /// <returns>The folder of a copy, which the test may damage before it starts the game on it.</returns>
+    protected string CopyContent()
+    {
+        string content = Path.Combine(Folder, "content");
+        foreach (string path in Directory.EnumerateFiles(Game.Folders.Content, "*", SearchOption.AllDirectories))
+        {
+            string copy = Path.Combine(content, Path.GetRelativePath(Game.Folders.Content, path));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(path, copy);
+        }
+        return content;
+    }
+
     protected string[] TakeServerWarnings()
     {
         var warnings = new List<string>();

@@ -5,7 +5,7 @@ local arrows = {}
 local red, blue = { r = 1, g = 0.36, b = 0.26, a = 1 }, { r = 0.36, g = 0.74, b = 1, a = 1 }
 
 -- In units of the screen; "speed" in chevrons a second.
-local spacing, lift, speed = 34, 24, 3
+local spacing, lift, speed = 36, 26, 3
 
 local template, chevrons
 
@@ -35,11 +35,11 @@ end
 local function draw(source, target, size, used)
   local from, to = source.LocalPosition, target.LocalPosition
   local dx, dy = to.x - from.x, to.y - from.y
-  local count, height = math.ceil(math.sqrt(dx * dx + dy * dy) / spacing), math.abs(dx) * 0.16
+  local count, height = math.ceil(math.sqrt(dx * dx + dy * dy) / spacing), math.min(50, math.abs(dx) * 0.16)
   local color = source.Name:find("Red") and red or blue
   for i = 1, count do
     local way, chevron = (i - 1 + Engine.Clock.Seconds * speed % 1) / count, chevronat(used + i)
-    local scale = size * (0.5 + 0.7 * way) * math.min(1, way * count, (1 - way) * count * 3)
+    local scale = size * (0.6 + 0.55 * way) * math.min(1, way * count, (1 - way) * count * 3)
     chevron.object.LocalPosition = { x = from.x + dx * way, y = from.y + dy * way + lift + 4 * height * way * (1 - way), z = 0 }
     chevron.object.Euler = { x = 0, y = 0, z = math.deg(math.atan2(dy + 4 * height * (1 - 2 * way), dx)) }
     chevron.object.LocalScale = { x = scale, y = scale, z = 1 }

@@ -22,7 +22,7 @@ local boons = {
 -- "rows" of the unit table and "counts" go by kind. The n-th hero gives all troops but the towers the n-th boon.
 local sides = {
   {
-    rows = { 5201, 5202, 5203, 5204 }, counts = { 900, 210, 144, 64 }, formation = { 1, 4, 3, 0, 2, 0, 0, 0, 0 },
+    rows = { 5201, 5202, 5203, 5204 }, counts = { 950, 225, 144, 56 }, formation = { 1, 4, 3, 0, 2, 0, 0, 0, 0 },
     heroes = {
       { id = 21, name = "Army_Warlord", portrait = "hero-warlord", skill = 10201, skillname = "Army_Rally" },
       { id = 22, name = "Army_Armourer", portrait = "hero-armourer" },
@@ -30,7 +30,7 @@ local sides = {
     },
   },
   {
-    rows = { 5101, 5102, 5103, 5104, 1401, 1501 }, counts = { 750, 180, 120, 48, 4, 3 }, formation = { 3, 4, 1, 2, 8, 7, 0, 0, 0 },
+    rows = { 5101, 5102, 5103, 5104, 1401, 1501 }, counts = { 900, 210, 144, 48, 4, 3 }, formation = { 3, 4, 1, 2, 8, 7, 0, 0, 0 },
     heroes = {
       { id = 9, name = "Army_General", portrait = "hero-general", skill = 10101, skillname = "Army_Barrage" },
       { id = 10, name = "Army_Engineer", portrait = "hero-engineer" },

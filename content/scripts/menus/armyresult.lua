@@ -43,7 +43,7 @@ function ArmyResult.Show(result)
   local won = result.winteam == defenderswin
   ui.write(ArmyResult, "window/title/text", won and ui.text("Battle_Victory") or ui.text("Battle_Defeat"))
   if won then
-    AudioManager.Instance:PlayCommonSfx("victory")
+    AudioManager.Instance:PlayCommonSfx("victory", 1, false)
   else
     part("title"):Get(Sprite).Color = { r = 0.8, g = 0.36, b = 0.4, a = 1 }
   end

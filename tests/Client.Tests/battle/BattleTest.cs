@@ -14,6 +14,7 @@ public abstract class BattleTest : WholeClientTest
     private static readonly string[] cards = ["army1", "army2", "army3", "army4"];
 
     private int nextCard;
+    private string[] objectsAtHome = [];
 
     /// <summary>Enemies then always drop the same, so a fight takes the same course each time.</summary>
     protected BattleTest(bool isTaught = true) : base(isTaught) => RandomUtil.instance.random = false;
@@ -120,6 +121,34 @@ public abstract class BattleTest : WholeClientTest
         Device.Input.Release(Key.LeftButton);
         Step(1);
     }
+
+    protected void StartAtHome()
+    {
+        StartClient();
+        objectsAtHome = TopObjects();
+    }
+
+    protected void Leave()
+    {
+        Main.Instance.ChangeGameState(GameStateMain.Instance, "", null);
+        AssertAtHome();
+    }
+
+    /// <summary>No object, sound or time scale of the battle is left.</summary>
+    protected void AssertAtHome()
+    {
+        FramesUntilAnswered();
+        Frames(60);
+        Assert.True(Main.Instance.IsInMainState());
+        Assert.Equal(objectsAtHome, TopObjects());
+        Assert.Equal(["Global", "MainCityUI"], Menus.menuList.Keys.Where(IsOpen).Order());
+        Assert.Equal(["city"], Device.Sounds.Values.Where(static sound => sound.Loops).Select(static sound => sound.Sound.Name));
+        Assert.Equal(1, Clock.TimeScale);
+        Assert.Null(Host.gOrvRoots);
+        Assert.Null(Qorlith.QorSLGPVPMgr.instance.gOrvRoots);
+    }
+
+    private static string[] TopObjects() => [.. Game.SceneGraph.Roots.Select(static top => top.Name).Order(StringComparer.Ordinal)];
 
     private static Vector2 CenterOf(SceneObject widget)
     {

@@ -9,13 +9,7 @@ namespace Client.Tests;
 /// <summary>Battles from the campaign list to their end, against the local server.</summary>
 public class CampaignTests : BattleTest
 {
-    private readonly string[] objectsAtHome;
-
-    public CampaignTests()
-    {
-        StartClient();
-        objectsAtHome = TopObjects();
-    }
+    public CampaignTests() => StartAtHome();
 
     private int StarsOnServer => OnServer(static player => player.Account.Stars.Values.Sum(static stars => stars.Count(static isWon => isWon)));
 
@@ -300,8 +294,6 @@ public class CampaignTests : BattleTest
         }
     }
 
-    private static string[] TopObjects() => [.. Game.SceneGraph.Roots.Select(static top => top.Name).Order(StringComparer.Ordinal)];
-
     private static string[] Rewards() =>
         [.. Menus.FindMenu("BattleResult")!.Owner.FindChild("window/rewards")!.GetAll<Label>().Select(static label => label.Text)];
 
@@ -320,24 +312,5 @@ public class CampaignTests : BattleTest
         }
         FramesUntilAnswered();
         Frames(15);
-    }
-
-    private void Leave()
-    {
-        Main.Instance.ChangeGameState(GameStateMain.Instance, "", null);
-        AssertAtHome();
-    }
-
-    /// <summary>No object, sound or time scale of the battle is left.</summary>
-    private void AssertAtHome()
-    {
-        FramesUntilAnswered();
-        Frames(60);
-        Assert.True(Main.Instance.IsInMainState());
-        Assert.Equal(objectsAtHome, TopObjects());
-        Assert.Equal(["Global", "MainCityUI"], Menus.menuList.Keys.Where(IsOpen).Order());
-        Assert.Equal(["city"], Device.Sounds.Values.Where(static sound => sound.Loops).Select(static sound => sound.Sound.Name));
-        Assert.Equal(1, Clock.TimeScale);
-        Assert.Null(Host.gOrvRoots);
     }
 }

@@ -14,7 +14,7 @@ public sealed class ArmyField : BattlefieldRecipe
         var plan = new Battlefield("level/ch01/scene/slg01_scene", field, field, Climate.Summer)
         {
             Land = new(-32, -13, 66, 34),
-            Eye = new(0.8f, 16, -14.6f),
+            Eye = new(0.2f, 16.4f, -15.1f),
             EyeRotation = new(47, 0, 0),
             Scale = 0.6f,
             HasFireLine = false,

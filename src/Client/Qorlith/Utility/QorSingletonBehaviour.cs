@@ -48,8 +48,11 @@ public abstract class QorSingletonBehaviour<T> : Component where T : QorSingleto
 
     protected override void OnQuit() => Forget();
 
-    private static void Forget()
+    private void Forget()
     {
+        // Its successor may have been made in the frame in which it was destroyed.
+        if (m_Instance != null && !ReferenceEquals(m_Instance, this))
+            return;
         mValid = false;
         m_Instance = null;
     }

@@ -1,5 +1,6 @@
 using Engine;
 using Orvane.SLGPVP;
+using static Orvane.SLGPVP.OrvBattPhalanx.UnitState;
 
 namespace Orvane.Tests.Battle.Army;
 
@@ -107,6 +108,40 @@ public class PlaybackTests : IOrvMsgDispose
         // Figures are scattered by chance and make room for one another.
         Assert.InRange(start, -18, -8);
         Assert.InRange(Middle() - start, 7, 13);
+    }
+
+    [Fact]
+    public void A_running_figure_aims_only_when_it_has_arrived_and_a_tower_never_runs()
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf("ordinary"), 1);
+        OrvBattCamp camp = shown.GetCamp4Slg(shown.mDCamp!)!;
+        (OrvBattPhalanx rifles, OrvBattPhalanx cannons) = (camp.GetBattPhalanxType(1)!, camp.GetPhalax4Slg(shown.mDCamp![7]!)!);
+        camp.UpdatePhalanx(Frame);
+        rifles.GetPVPUnit(0)!.SetTargetPoint(0, 0);
+        rifles.SetUnitState(0, US_Run);
+        rifles.SetUnitState(1, US_Run);
+        rifles.SetUnitState(2, US_Enter_Run);
+        cannons.SetUnitState(0, US_Run);
+        camp.UpdatePhalanx(Frame);
+
+        Assert.Equal([US_Run, Us_Enter_Attack, Us_Enter_Attack], Enumerable.Range(0, 3).Select(rifles.GetUnitState));
+        Assert.Equal(US_IDLE, cannons.GetUnitState(0));
+    }
+
+    [Fact]
+    public void Some_waiting_figures_stand_by_between_half_a_second_and_two()
+    {
+        OrvSLGPVPBattle shown = Start(PlayersOf("large"), 1);
+        OrvBattPhalanx[] phalanxes = [.. shown.mACamp!.mPhalanxs.OfType<OrvSLGPhalanx>().Select(shown.GetCamp4Slg(shown.mACamp)!.GetPhalax4Slg)!];
+        int StandingByAfter(float seconds) => phalanxes.Sum(phalanx =>
+        {
+            phalanx.UpdateIdleAnim(seconds);
+            return Enumerable.Range(0, phalanx.TotalNum).Count(i =>
+                phalanx.GetUnit(i)!.SoldierAttribute!.AdvancedAnimState == OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_STANDBY));
+        });
+
+        Assert.Equal(0, StandingByAfter(0.49f));
+        Assert.InRange(StandingByAfter(1.52f), 1, phalanxes.Sum(phalanx => phalanx.TotalNum) - 8);
     }
 
     [Fact]
