@@ -5,7 +5,7 @@ name: ShadowReplace
 vec4 fragment()
 {
     // Wrecks sink into the ground, and their shadows with them.
-    if (place.y < -0.05)
+    if (worldPos.y < -0.05)
         discard;
     return vec4(1.0);
 }

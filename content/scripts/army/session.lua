@@ -13,6 +13,7 @@ function session.enter()
   -- Leaving a battle drops its inputs, so that comes first.
   Main.Instance:ChangeGameState(GameStateNull.Instance, "", nil)
   GUIMgr.Instance:CloseAllMenu()
+  Global.Open()
   GameStateSLGBattle.InitSimulateSLGPVPCfg()
   local state = GameStateSLGBattle.Instance
   state.SlgPlayers, state.heroBuffs, state.Slg_Random_Seed = forces.players(), forces.herobuffs(), math.random(2 ^ 31 - 1)

@@ -13,15 +13,15 @@ public sealed class ArmyField : BattlefieldRecipe
         var field = new Rect(-17, -7.5f, 33, 16);
         var plan = new Battlefield("level/ch01/scene/slg01_scene", field, field, Climate.Summer)
         {
-            Land = new(-32, -13, 66, 34),
+            Land = new(-34, -13, 68, 46),
             Eye = new(0.2f, 16.4f, -15.1f),
             EyeRotation = new(47, 0, 0),
             Scale = 0.6f,
             HasFireLine = false,
         };
-        plan.Track(2.2f, new(-32, 2), new(-18, 0.6f), new(-8, -0.6f), new(0, 0.4f), new(8, -1.2f), new(15.4f, -2.7f), new(34, -2))
-            .Track(1.2f, new(0, 0.4f), new(-1, 5), new(0.4f, 10), new(-0.6f, 21))
-            .River(2, new(-32, 15), new(-18, 12.4f), new(-8, 13.6f), new(0.3f, 12), new(8, 13.4f), new(14, 17), new(20, 21))
+        plan.Track(2.2f, new(-34, 2), new(-18, 0.6f), new(-8, -0.6f), new(0, 0.4f), new(8, -1.2f), new(15.4f, -2.7f), new(34, -2))
+            .Track(1.2f, new(0, 0.4f), new(-1, 5), new(0.4f, 10), new(-0.6f, 21), new(2, 33))
+            .River(2, new(-34, 15), new(-18, 12.4f), new(-8, 13.6f), new(0.3f, 12), new(8, 13.4f), new(14, 17), new(22, 22), new(34, 25))
             .Put(0.3f, 12, 90, 1, static s => Country.Bridge(s, 6));
         AddNoMansLand(plan);
         AddCamp(plan);

@@ -9,7 +9,7 @@ namespace Gallery.Demos;
 /// </summary>
 public sealed class ArmyGrid : Demo
 {
-    public override int FramesToPicture => 90;
+    public override int FramesToScreenshot => 90;
 
     protected override void OnCreate()
     {
