@@ -56,7 +56,7 @@ public class RandomPlayerTests : WayfindingTest
     public void NothingThatAPlayerDoesLeavesAnErrorOrADeadEnd()
     {
         var watch = Stopwatch.StartNew();
-        Place[] places = Enum.GetValues<Place>().Except([Place.Teaching, Place.ArmyBattle]).ToArray();
+        Place[] places = Enum.GetValues<Place>().Except([Place.Teaching]).ToArray();
         try
         {
             Launch();

@@ -19,6 +19,7 @@ public abstract class WayfindingTest() : RepeatableTest
             { BattleId: TeachingBattle } => Place.Teaching,
             _ => Place.Campaign,
         },
+        GameStateSLGBattle when IsOpen(GameStateSLGBattle.Menu) => Place.ArmyBattle,
         GameStateMain when !IsOpen("WorldMap") => Place.City,
         GameStateMain => Run("return Global.GetMobaMode()") switch
         {
