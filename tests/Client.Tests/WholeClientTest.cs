@@ -106,10 +106,13 @@ public abstract class WholeClientTest : GameTest
         SignIn();
     }
 
+    protected static void AwaitStartButton() =>
+        FramesUntil(static () => LoginStep == GameStateLogin.EInitState.eRequestServerListOK && Menus?.FindMenu("login") != null);
+
     /// <summary>Waits for the login screen's start button, and presses it.</summary>
     protected static void PressStart()
     {
-        FramesUntil(static () => LoginStep == GameStateLogin.EInitState.eRequestServerListOK && Menus?.FindMenu("login") != null);
+        AwaitStartButton();
         Menus.FindMenu("login")!.Owner.FindChild("choice/start")!.Send("OnClick");
     }
 
@@ -134,6 +137,14 @@ public abstract class WholeClientTest : GameTest
     {
         Server.Dispose();
         StartServer();
+    }
+
+    /// <summary>Waits until the client has all that the server has to tell: a response comes after all that was pushed before it.</summary>
+    protected void CatchUp()
+    {
+        Server.Tick();
+        NetworkManager.instance.Request(new ProtoMsg.SceneBaseInfoRequest(), static _ => { });
+        FramesUntilAnswered();
     }
 
     /// <summary>Looks at or changes the signed-in player on the server.</summary>

@@ -46,7 +46,10 @@ public abstract class TeachingTest() : BattleTest(isTaught: false)
     protected void BeginBattle()
     {
         BeginClient();
-        PressStart();
+        AwaitStartButton();
+        Step(15);
+        Look("login");
+        Click("login", "choice/start");
         FramesUntil(static () => IsOpen("Velmarch"));
         Assert.Null(City);
         Step(90);

@@ -143,12 +143,4 @@ public abstract class MapTest : WholeClientTest
             Assert.Equal(carriesObject ? code : null, ShownAt(seen.X, seen.Y)?.smc_id);
         }
     }
-
-    /// <summary>A response comes after all that was pushed before it.</summary>
-    private void CatchUp()
-    {
-        Server.Tick();
-        NetworkManager.instance.Request(new SceneBaseInfoRequest(), static _ => { });
-        FramesUntilAnswered();
-    }
 }
