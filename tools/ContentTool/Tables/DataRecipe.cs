@@ -13,6 +13,5 @@ public sealed class DataRecipe : Recipe
         .Add(SampleSounds.Limits)
         .Add(SampleGuides.Steps)
         .Add(SampleGuides.Buttons)
-        .AddLabelTables()
-        .AddEmptyOnes();
+        .AddLabelTables();
 }
