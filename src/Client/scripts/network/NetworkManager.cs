@@ -40,6 +40,9 @@ public class NetworkManager : CSocket.ITrafficObserver
     /// <summary>Of the frame whose body is awaited; its length is 0 when there is none.</summary>
     private PackageHead pendingHead;
 
+    /// <summary>The box that tells of a connection that is lost for good. Confirming it replaces this manager.</summary>
+    private (string? TextKey, Action? Ok, LuaBehaviour? Box) lossNotice;
+
     private NetworkManager()
     {
         dispatcher = new MessageDispatcher(Traffic);
@@ -217,6 +220,7 @@ public class NetworkManager : CSocket.ITrafficObserver
     /// <summary>The first network step of a frame: moves the connection's state on and dispatches what has arrived.</summary>
     public void Update()
     {
+        RepeatDroppedNotice();
         if (MainSocket is not { } socket)
             return;
         socket.Update();
@@ -409,8 +413,18 @@ public class NetworkManager : CSocket.ITrafficObserver
         msg = new MsgPackageData { category_id = (uint)address.Category, type_id = address.TypeId, message = message, seqid = sequence },
     };
 
-    private static void Tell(string textKey, Action ok) =>
+    private void TellOfLoss(string textKey, Action ok)
+    {
         GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(textKey), ok, null, null, null);
+        lossNotice = (textKey, ok, GUIMgr.Instance.FindMenu("MessageBox"));
+    }
+
+    /// <summary>A battle's start or end closes all menus. Without this box the player would stay offline, and never learn of it.</summary>
+    private void RepeatDroppedNotice()
+    {
+        if (state == EState.eState_Idel && lossNotice is ({ } textKey, { } ok, { IsDestroyed: true }))
+            TellOfLoss(textKey, ok);
+    }
 
     /// <summary>Never 0, which marks pushes and heartbeats.</summary>
     private uint NextSequence() => m_iMsgSequence = m_iMsgSequence == uint.MaxValue ? 1 : m_iMsgSequence + 1;
@@ -511,7 +525,7 @@ public class NetworkManager : CSocket.ITrafficObserver
         bool wasKicked = GUIMgr.Instance?.kickOff == true;
         if (wasKicked)
             GUIMgr.Instance!.kickOff = false;
-        Tell(wasKicked ? nameof(Text.login_ui7) : nameof(Text.login_hint7), msb_network_error_result_ok);
+        TellOfLoss(wasKicked ? nameof(Text.login_ui7) : nameof(Text.login_hint7), msb_network_error_result_ok);
     }
 
     /// <summary>The log gets only lengths: the bytes may hold a password or the key.</summary>
@@ -519,7 +533,7 @@ public class NetworkManager : CSocket.ITrafficObserver
     {
         state = EState.eState_Idel;
         // Before it is logged: the general error box would hide what happened.
-        Tell(nameof(Text.System_NumberError), BackToLogin);
+        TellOfLoss(nameof(Text.System_NumberError), BackToLogin);
         Log.Exception(failure);
         Log.Error(
             $"receive data:{head.MessageLength} bytes\nrecently request:\n{Traffic.DescribeRecentRequests()}" +

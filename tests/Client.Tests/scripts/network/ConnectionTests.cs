@@ -102,6 +102,19 @@ public class ConnectionTests : RelayTest
     }
 
     [Fact]
+    public void ALossThatWaitsBehindAQuestionIsStillToldWhenTheAnswerClosesAllMenus()
+    {
+        Menus.MessageBox("Give up?", Menus.CloseAllMenu, static () => { }, null, null);
+        Relay.CloseGamePort();
+        Relay.CutAll();
+        FramesUntil(static () => Network.state == NetworkManager.EState.eState_Idel);
+        Frames(15);
+        Assert.Equal("Give up?", BoxText);
+        Click("MessageBox", "window/ok");
+        Assert.Equal(TextOf("login_hint7"), BoxText);
+    }
+
+    [Fact]
     public void APlayerWhoSignsInElsewhereIsToldSo()
     {
         using var elsewhere = SocketClient.SignIn(Server, Game.Machine.Id);
