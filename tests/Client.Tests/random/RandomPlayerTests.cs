@@ -16,7 +16,7 @@ public class RandomPlayerTests : WayfindingTest
     /// <summary>A visit ends when the player has strayed for so long.</summary>
     private const int ActionsElsewhere = 15;
 
-    private const int ToldActions = 60;
+    private const int ToldActions = 500;
     private const string Characters = "aZ09 .-+[](){}\"'\\%\tßéя中字ف🙂";
 
     /// <summary>Who types nonsense into the console is told so there, and the developers' menu has buttons that fail and warn.</summary>
@@ -56,7 +56,7 @@ public class RandomPlayerTests : WayfindingTest
     public void NothingThatAPlayerDoesLeavesAnErrorOrADeadEnd()
     {
         var watch = Stopwatch.StartNew();
-        Place[] places = Enum.GetValues<Place>().Except([Place.Teaching]).ToArray();
+        Place[] places = Enum.GetValues<Place>();
         try
         {
             Launch();
@@ -73,7 +73,7 @@ public class RandomPlayerTests : WayfindingTest
         }
         catch (Exception failure)
         {
-            Assert.Fail($"{failure}\nSeed {seed}, with {OpenMenus} open, after:\n{string.Join('\n', history)}");
+            Assert.Fail($"{failure}\nSeed {seed}, with {OpenMenus} open and the network in {Network.state}, after:\n{string.Join('\n', history)}");
         }
         TestContext.Current.TestOutputHelper!.WriteLine($"Seed {seed} played {PlayedTime}; actions: {string.Join(' ', actionCounts)}");
     }

@@ -43,7 +43,8 @@ public abstract class WayfindingTest() : RepeatableTest
     /// <param name="variant">Any number; it chooses among the campaign's battles.</param>
     protected void SetOutFor(Place place, int variant)
     {
-        string[] battles = ["valley/fight", "camp/fight", "random", "guild", "monster"];
+        bool isCampOpen = place == Place.Campaign && Run("return ChapterListData.CountStars(1001) > 0") is true;
+        string[] battles = ["valley/fight", isCampOpen ? "camp/fight" : "valley/fight", "random", "guild", "monster"];
         string[] clicks = place switch
         {
             Place.Login => ["MainCityUI/options", "Options/window/page general/account/signout"],
