@@ -13,8 +13,13 @@ function Global.Awake()
   notes = {}
 end
 
-local function remove(i)
-  table.remove(notes, i).object:Destroy()
+-- A note of a menu that has just closed may still finish fading, and is no longer in the list.
+local function remove(matches)
+  for i = #notes, 1, -1 do
+    if matches(notes[i]) then
+      table.remove(notes, i).object:Destroy()
+    end
+  end
 end
 
 -- It covers nothing, and only while it is open do scripts hear of a reconnect. So who closes all menus opens it again.
@@ -28,17 +33,15 @@ end
 function Global.AddNote(text, color)
   GUIMgr.Instance:BringForward(Global.gameObject)
 
-  for i = #notes, 1, -1 do
-    if notes[i].text == text then
-      remove(i)
-    end
-  end
+  remove(function(note) return note.text == text end)
   local object = Global.gameObject:FindChild("note"):Instantiate(Global.gameObject:FindChild("notes"))
   local label = object:FindChild("shade/text"):Get(Label)
   label.Text, label.Color = text, color
   object.Active = true
   notes[#notes + 1] = { text = text, object = object }
-  UiEventHandler.Add(object:FindChild("shade"):Get(AlphaTween).Finished, function() remove(1) end)
+  UiEventHandler.Add(object:FindChild("shade"):Get(AlphaTween).Finished, function()
+    remove(function(note) return note.object == object end)
+  end)
   for i, note in ipairs(notes) do
     note.object.LocalPosition = { x = 0, y = (#notes - i) * between, z = 0 }
   end
