@@ -17,6 +17,15 @@ local function openmapswitches()
   ui.open("MapDebug")
 end
 
+-- Under the login's screen it would stay unseen, and end up behind the city's.
+local function openshare()
+  if GUIMgr.Instance:FindMenu("login") then
+    return FloatText.Show("Sign in first.", { r = 1, g = 0.92, b = 0.7, a = 1 })
+  end
+  ui.close("GM")
+  ui.open("ShareUnion")
+end
+
 local looksDestroyed = false
 
 local tools = {
@@ -24,7 +33,7 @@ local tools = {
   { "Log sounds", function() AudioManager.Instance.enableLog = not AudioManager.Instance.enableLog end },
   { "Log messages", function() Main.Instance:ToggleEnableNetworkLog() end },
   { "Ask something", function() MessageBox.Show("Is this a question?", function() end, function() end) end },
-  { "Share", function() ui.close("GM") ui.open("ShareUnion") end },
+  { "Share", openshare },
   { "Free unused memory", function() GUIMgr.Instance:GC() end },
   { "Map without a server", openlocalmap },
   { "Map shader switches", openmapswitches },
