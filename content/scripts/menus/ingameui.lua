@@ -72,6 +72,7 @@ function InGameUI.Awake()
   if root.Battle.Status ~= Orvane.Battle.OrvBattleStatus.None then
     root.Battle:GetOrvPlayer():OnSceneLoadFinished()
   end
+  ui.component(InGameUI, "controls/pause", Sprite).SpriteName = session.mode.canpause and "pause" or "close"
   ui.onclick(InGameUI, "controls/pause", InGameUI.GoBack)
 end
 
