@@ -21,7 +21,7 @@ public sealed class MapBenchmarks : ISubject
     private readonly FrameClock clock = new();
     private readonly List<double> milliseconds = [];
     private Server server = null!;
-    private int frame, mostDraws, lastChangeOfView;
+    private int frame, mostDraws, mostTriangles, lastChangeOfView;
     private long allocated;
 
     public string Name => "map";
@@ -45,6 +45,7 @@ public sealed class MapBenchmarks : ISubject
             report.Add("map.frame.p99", milliseconds[milliseconds.Count * 99 / 100], "ms");
             report.Add("map.worst", milliseconds[^1], "ms");
             report.Add("map.draws", mostDraws, "draws");
+            report.Add("map.triangles", mostTriangles, "triangles");
             report.Add("map.jump", slowestJump, "frames");
             report.Add("map.idle.alloc", MeasureRest(), "B");
             Game.Stop();
@@ -72,7 +73,7 @@ public sealed class MapBenchmarks : ISubject
         Play(2 * FramesPerSecond);
         Jump(DragStartX, DragStartY);
         milliseconds.Clear();
-        mostDraws = 0;
+        mostDraws = mostTriangles = 0;
         Vector3 step = new Vector3(1, 0, 1) * (Map.world!.WorldInfo.LogicBlockSize * TilesPerSecond / FramesPerSecond);
         for (int i = 0; i < DragTiles / TilesPerSecond * FramesPerSecond; i++)
         {
@@ -142,6 +143,7 @@ public sealed class MapBenchmarks : ISubject
     private void Look(DrawList list)
     {
         mostDraws = Math.Max(mostDraws, list.DrawCount);
+        mostTriangles = Math.Max(mostTriangles, list.TriangleCount);
         foreach (ref readonly DrawCommand command in list.Commands)
         {
             if (command.Mesh is not { DirtyBuffers: not MeshBuffers.None } mesh)

@@ -28,6 +28,23 @@ internal sealed unsafe class GlMesh : GlResource
 
     public void Bind() => gl.BindVertexArray(vertexArray);
 
+    public void Draw(int instances) =>
+        gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)IndexCount, DrawElementsType.UnsignedInt, null, (uint)instances);
+
+    /// <summary>Draws some runs of its indices in one call. What lies beyond the uploaded ones is left out.</summary>
+    public void Draw(ReadOnlySpan<IndexRange> ranges)
+    {
+        uint* counts = stackalloc uint[ranges.Length];
+        void** offsets = stackalloc void*[ranges.Length];
+        for (int i = 0; i < ranges.Length; i++)
+        {
+            int first = Math.Clamp(ranges[i].First, 0, IndexCount);
+            counts[i] = (uint)(Math.Clamp(ranges[i].End, first, IndexCount) - first);
+            offsets[i] = (void*)(first * sizeof(int));
+        }
+        gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, offsets, (uint)ranges.Length);
+    }
+
     /// <summary>Uploads the mesh's dirty buffers.</summary>
     public void Update(Mesh mesh)
     {

@@ -54,7 +54,7 @@ internal sealed unsafe class GlRenderer : IDisposable
                     Begin(frame.Views[command.View]);
                     break;
                 case DrawCommandKind.Mesh:
-                    Draw(command);
+                    Draw(command, frame.IndexRanges[command.IndexRanges]);
                     break;
                 case DrawCommandKind.Blit:
                     Copy(command, windowWidth, windowHeight);
@@ -116,7 +116,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         last = null;
     }
 
-    private void Draw(in DrawCommand command)
+    private void Draw(in DrawCommand command, ReadOnlySpan<IndexRange> ranges)
     {
         Mesh mesh = command.Mesh!;
         var copy = (GlMesh)(mesh.DeviceResource ??= NewCopy(mesh));
@@ -129,8 +129,10 @@ internal sealed unsafe class GlRenderer : IDisposable
         gl.Uniform1(program!.FirstInstance, command.FirstInstance);
         gl.Uniform1(program.VertexMode, command.AreParticles ? ParticleVertices : mesh.IsSkinned ? SkinnedVertices : RigidVertices);
         gl.Uniform1(program.Bends, command.Bends ? 1 : 0);
-        gl.DrawElementsInstanced(
-            PrimitiveType.Triangles, (uint)copy.IndexCount, DrawElementsType.UnsignedInt, null, (uint)command.InstanceCount);
+        if (ranges.IsEmpty)
+            copy.Draw(command.InstanceCount);
+        else
+            copy.Draw(ranges);
     }
 
     private GlMesh NewCopy(Mesh mesh)

@@ -56,7 +56,7 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
 
     /// <summary>The world bend can move a mesh into view though its unbent bounds are outside.</summary>
     private BoundingBox WhereDrawn(in BoundingBox bounds, Material material) =>
-        pipeline.Bend is { } bend && Bends(material.Shader) ? bounds.Union(bend.Displace(bounds.Center)) : bounds;
+        pipeline.Bend is { } bend && Bends(material.Shader) ? bend.Sweep(bounds) : bounds;
 
     /// <summary>The UI never bends, whatever is rendered in it.</summary>
     private bool Bends(Shader shader) => shader.Bends && !camera.FullResolution;
@@ -64,8 +64,26 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
     private Shader? ShaderFor(Material material) =>
         replacement is null ? material.Shader : pipeline.Shaders.FindReplacement(replacement, material.Shader.Tag);
 
-    private void Add(in VisibleMesh obj, Vector3 sortPoint, int sortingOrder)
+    /// <returns>The visible parts' place in the frame's index ranges.</returns>
+    private Range CullParts(List<MeshPart> parts, Material material)
     {
+        int first = frame.IndexRanges.Length;
+        foreach (ref readonly MeshPart part in CollectionsMarshal.AsSpan(parts))
+        {
+            if (frustum.Intersects(WhereDrawn(part.Bounds, material)))
+                frame.AddIndexRange(part.Indices, first);
+        }
+        return first..frame.IndexRanges.Length;
+    }
+
+    private void Add(VisibleMesh obj, Vector3 sortPoint, int sortingOrder)
+    {
+        if (obj.Mesh.Parts is { } parts)
+        {
+            obj = obj with { IndexRanges = CullParts(parts, obj.Material) };
+            if (frame.IndexRanges[obj.IndexRanges].IsEmpty)
+                return;
+        }
         int queue = replacement is null ? obj.Material.RenderQueue : obj.Shader.RenderQueue;
         order.Add(queue < DrawOrder.FirstSortedByDistance
             ? new(visible.Count, queue, obj.Material, obj.Mesh)
@@ -93,11 +111,14 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
             while (++i < order.Count && first.MergesWith(visible[order[i].Index]));
             int count = frame.Instances.Length - instances;
             foreach (ShaderPass pass in first.Shader.Passes)
-                frame.Draw(first.Mesh, pass, first.Material.Uniforms, instances, count, Bends(first.Shader), first.Particles > 0);
+                Draw(first, pass, first.Material, instances, count);
         }
         if (!projected)
             AppendProjections();
     }
+
+    private void Draw(in VisibleMesh obj, ShaderPass pass, Material material, int firstInstance, int count) =>
+        frame.Draw(obj.Mesh, pass, material.Uniforms, firstInstance, count, Bends(obj.Shader), obj.Particles > 0, obj.IndexRanges);
 
     private void AddInstances(in VisibleMesh obj)
     {
@@ -132,7 +153,7 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
             int instances = frame.Instances.Length;
             AddInstances(obj);
             foreach (ShaderPass pass in material.Shader.Passes)
-                frame.Draw(obj.Mesh, pass, material.Uniforms, instances, Math.Max(1, obj.Particles), Bends(obj.Shader), obj.Particles > 0);
+                Draw(obj, pass, material, instances, Math.Max(1, obj.Particles));
         }
     }
 }

@@ -18,6 +18,9 @@ public struct DrawCommand
     /// <summary>A range in <see cref="DrawList.Instances"/>.</summary>
     public int FirstInstance, InstanceCount;
 
+    /// <summary>Which of <see cref="DrawList.IndexRanges"/> are drawn; an empty range stands for the whole mesh.</summary>
+    public Range IndexRanges;
+
     /// <summary>Whether each instance has its own colour and UV rectangle: see <see cref="DrawList.ParticleRows"/>.</summary>
     public bool AreParticles;
 

@@ -15,6 +15,7 @@ public sealed class DrawList
     private readonly List<CameraView> views = [];
     private readonly List<Vector4> matrixRows = [];
     private readonly List<int> instances = [];
+    private readonly List<IndexRange> indexRanges = [];
     private readonly List<Uniforms> keptValues = [];
     private int keptCount;
 
@@ -27,8 +28,14 @@ public sealed class DrawList
     /// <summary>For each instance of each mesh command, where in <see cref="MatrixRows"/> its matrices begin.</summary>
     public ReadOnlySpan<int> Instances => CollectionsMarshal.AsSpan(instances);
 
+    /// <summary>The visible runs of meshes that have <see cref="Mesh.Parts"/>.</summary>
+    public ReadOnlySpan<IndexRange> IndexRanges => CollectionsMarshal.AsSpan(indexRanges);
+
     /// <summary>The number of draw calls, not counting blits.</summary>
     public int DrawCount { get; private set; }
+
+    /// <summary>The triangles that the draw calls submit, over all passes and instances.</summary>
+    public int TriangleCount { get; private set; }
 
     internal void Clear()
     {
@@ -36,8 +43,9 @@ public sealed class DrawList
         views.Clear();
         matrixRows.Clear();
         instances.Clear();
+        indexRanges.Clear();
         keptCount = 0;
-        DrawCount = 0;
+        DrawCount = TriangleCount = 0;
     }
 
     internal void Begin(in CameraView view)
@@ -71,8 +79,25 @@ public sealed class DrawList
         return instances.Count - 1;
     }
 
-    internal void Draw(Mesh mesh, ShaderPass pass, Uniforms uniforms, int firstInstance, int count, bool bends, bool areParticles = false)
+    /// <summary>Appends a run for the next mesh command, or lengthens the last if it ends where this begins.</summary>
+    /// <param name="range">The run.</param>
+    /// <param name="firstOfMesh">Where that command's runs begin in <see cref="IndexRanges"/>.</param>
+    internal void AddIndexRange(IndexRange range, int firstOfMesh)
     {
+        if (indexRanges.Count > firstOfMesh && indexRanges[^1].End == range.First)
+            indexRanges[^1] = indexRanges[^1] with { Count = indexRanges[^1].Count + range.Count };
+        else
+            indexRanges.Add(range);
+    }
+
+    internal void Draw(
+        Mesh mesh, ShaderPass pass, Uniforms uniforms, int firstInstance, int count, bool bends,
+        bool areParticles = false, Range ranges = default)
+    {
+        int indices = IndexRanges[ranges].IsEmpty ? mesh.Indices.Count : 0;
+        foreach (IndexRange range in IndexRanges[ranges])
+            indices += range.Count;
+        TriangleCount += indices / 3 * count;
         DrawCount++;
         commands.Add(new()
         {
@@ -82,6 +107,7 @@ public sealed class DrawList
             Uniforms = uniforms,
             FirstInstance = firstInstance,
             InstanceCount = count,
+            IndexRanges = ranges,
             Bends = bends,
             AreParticles = areParticles,
         });

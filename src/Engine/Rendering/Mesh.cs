@@ -25,6 +25,11 @@ public sealed class Mesh : Asset
     /// <summary>Used for culling. <see cref="ComputeBounds"/> measures it; code may also set a larger one.</summary>
     public BoundingBox Bounds { get; set; }
 
+    /// <summary>
+    /// For a mesh that combines objects all over the world: only the parts in view are drawn, still in one call. Null draws it whole.
+    /// </summary>
+    public List<MeshPart>? Parts { get; set; }
+
     /// <summary>The buffers still to be uploaded; the device clears this.</summary>
     public MeshBuffers DirtyBuffers { get; set; } = MeshBuffers.All;
 
@@ -45,6 +50,7 @@ public sealed class Mesh : Asset
         Weights.Clear();
         Indices.Clear();
         BindPoses.Clear();
+        Parts = null;
         MarkDirty(MeshBuffers.All);
     }
 

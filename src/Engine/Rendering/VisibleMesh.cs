@@ -10,6 +10,10 @@ namespace Engine;
 /// <param name="Particles">The instance count for particles; else 0.</param>
 internal readonly record struct VisibleMesh(Mesh Mesh, Material Material, Shader Shader, int Layer, BoundingBox Bounds, int Matrices, int Particles)
 {
+    /// <inheritdoc cref="DrawCommand.IndexRanges"/>
+    public Range IndexRanges { get; init; }
+
     public bool MergesWith(in VisibleMesh other) =>
-        ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Particles > 0 == other.Particles > 0;
+        Mesh.Parts is null && ReferenceEquals(Mesh, other.Mesh) &&
+        ReferenceEquals(Material, other.Material) && Particles > 0 == other.Particles > 0;
 }

@@ -28,6 +28,17 @@ public sealed class WorldBend : Component
         return new(point.X, point.Y + Drop(point.X - pivot.X, BendX, BiasX) + Drop(point.Z - pivot.Z, BendZ, BiasZ), point.Z);
     }
 
+    /// <summary>A box around wherever the points of a box are drawn, and around the box itself.</summary>
+    internal BoundingBox Sweep(in BoundingBox box)
+    {
+        Vector3 offset = box.Center - (Pivot == null ? Owner : Pivot).Position;
+        // The bend is strongest at the far end on each axis.
+        float alongX = Drop(MathF.Abs(offset.X) + box.HalfExtents.X, BendX, BiasX);
+        float alongZ = Drop(MathF.Abs(offset.Z) + box.HalfExtents.Z, BendZ, BiasZ);
+        float shift = (alongX + alongZ) / 2, growth = (MathF.Abs(alongX) + MathF.Abs(alongZ)) / 2;
+        return new(box.Center + Vector3.Up * shift, box.HalfExtents + Vector3.Up * growth);
+    }
+
     internal static void Publish(WorldBend? bend, Uniforms uniforms)
     {
         Vector3 pivot = bend is null ? default : (bend.Pivot == null ? bend.Owner : bend.Pivot).Position;

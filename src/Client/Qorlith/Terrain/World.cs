@@ -292,12 +292,7 @@ public class World : Component
         VehiceSMC?.Init(WorldInfo);
     }
 
-    private void PublishShadow()
-    {
-        Uniforms.Global.Set("_Deepness", Shadow_Deepness);
-        Uniforms.Global.Set("_ShadowHight", Shadow_Hight);
-        Uniforms.Global.Set("_ShadowLightDir", new Vector4(Shadow_Light_Dir.X, Shadow_Light_Dir.Y, Shadow_Light_Dir.Z, 0));
-    }
+    private void PublishShadow() => FlatShadow.Publish(Shadow_Deepness, Shadow_Hight, Shadow_Light_Dir);
 
     /// <summary>The batches take turns, that of the vehicles last.</summary>
     private void ClearNextCache()

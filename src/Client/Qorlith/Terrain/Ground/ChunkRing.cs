@@ -68,6 +68,7 @@ internal sealed class ChunkRing
         {
             Mesh.MarkDirty(MeshBuffers.Positions | MeshBuffers.Colors);
             MeshCombine.UpdateMeshBounds(Mesh, Center.WorldPos, Side * chunkSize / 2);
+            MeshCombine.UpdateParts(Mesh, Chunks.Length);
         }
         return changed;
     }

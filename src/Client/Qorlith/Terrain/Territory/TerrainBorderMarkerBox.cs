@@ -37,6 +37,8 @@ public class TerrainBorderMarkerBox
             Ts[i] = i / quad.Length * 4 + quad[i % quad.Length];
     }
 
+    public int BoxCount => Vs.Length / BoxVertices;
+
     public Vector3[] Vs { get; }
     public Vector2[] Us { get; }
     public Color[] Cs { get; }

@@ -18,7 +18,7 @@ public class TerrainMarkerBoxDrawer
         Mesh.Indices.AddRange(box.Ts);
     }
 
-    public Mesh Mesh { get; } = new() { Name = "[3DT]TerrainMarkerBoxDrawer_Mesh" };
+    public Mesh Mesh { get; } = new() { Name = "[3DT]TerrainMarkerBoxDrawer_Mesh", Parts = [] };
 
     /// <summary>Takes over the box's change, on top of one that is still waiting.</summary>
     public void Apply()
@@ -49,6 +49,7 @@ public class TerrainMarkerBoxDrawer
         }
         mMarkerBox.Cs.CopyTo(CollectionsMarshal.AsSpan(Mesh.Colors));
         Mesh.MarkDirty(MeshBuffers.Colors);
+        MeshCombine.UpdateParts(Mesh, mMarkerBox.BoxCount);
         mState = MarkerState.Unchanged;
         return true;
     }

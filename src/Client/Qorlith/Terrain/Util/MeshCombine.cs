@@ -48,10 +48,28 @@ public class MeshCombine
     public static void UpdateMeshBounds(Mesh mesh, Vector3 center, float halfSize) =>
         mesh.Bounds = new(new(center.X, 0, center.Z), new(halfSize, 0, halfSize));
 
+    /// <summary>
+    /// Makes a part of each slot that isn't transparent, so that cameras draw only what they see: most of a batch is free or far away.
+    /// </summary>
+    /// <param name="slots">How many of equal size the mesh consists of.</param>
+    internal static void UpdateParts(Mesh mesh, int slots)
+    {
+        List<MeshPart> parts = mesh.Parts ??= new(slots);
+        parts.Clear();
+        for (int slot = 0; slot < slots; slot++)
+        {
+            int vertices = mesh.Positions.Count / slots, indices = mesh.Indices.Count / slots;
+            if (IsTransparent(CollectionsMarshal.AsSpan(mesh.Colors).Slice(slot * vertices, vertices)))
+                continue;
+            var bounds = BoundingBox.FromPoints(CollectionsMarshal.AsSpan(mesh.Positions).Slice(slot * vertices, vertices));
+            parts.Add(new(new(slot * indices, indices), FlatShadow.Include(bounds)));
+        }
+    }
+
     /// <summary>A mesh with the triangles, normals and texture coordinates of so many copies, none of them placed yet.</summary>
     internal static Mesh MakeSlots(Mesh template, int count, string name)
     {
-        var mesh = new Mesh { Name = name };
+        var mesh = new Mesh { Name = name, Parts = new(count) };
         int vertices = template.Positions.Count;
         CollectionsMarshal.SetCount(mesh.Positions, vertices * count);
         CollectionsMarshal.SetCount(mesh.Colors, vertices * count);
@@ -148,6 +166,7 @@ public class MeshCombine
         ResultMesh.MarkDirty(fast ? MeshBuffers.Colors : MeshBuffers.Positions | MeshBuffers.Colors);
         if (!fast)
             UpdateMeshBounds(ResultMesh, center, halfSize);
+        UpdateParts(ResultMesh, Capacity);
     }
 
     public void DontNeedUpdateMesh() => NeedUpdateMesh = false;
@@ -179,6 +198,16 @@ public class MeshCombine
         ResultMesh.Destroy();
         mShadowMat.Destroy();
         mValidFlags.Destroy();
+    }
+
+    private static bool IsTransparent(ReadOnlySpan<Color> colors)
+    {
+        foreach (ref readonly Color color in colors)
+        {
+            if (color.A > 0)
+                return false;
+        }
+        return true;
     }
 
     private void Place(int slot, float scale, Vector3 at, Color tint, bool isOpaque)

@@ -30,7 +30,7 @@ public sealed class TLineManager
     /// <summary>By slot; a line is made when its slot is first used.</summary>
     public TLine?[] Lines { get; }
 
-    public Mesh Mesh { get; } = new() { Name = "[3DT]TLineManager_Mesh" };
+    public Mesh Mesh { get; } = new() { Name = "[3DT]TLineManager_Mesh", Parts = [] };
 
     /// <summary>Adds a march: a line with a vehicle that travels by server time.</summary>
     /// <returns>Null when every slot is taken.</returns>
@@ -71,6 +71,7 @@ public sealed class TLineManager
                 Copy(line);
         }
         Mesh.MarkDirty(MeshBuffers.All);
+        MeshCombine.UpdateParts(Mesh, Lines.Length);
         UpdateBound(world.CenterPos, world.ChunkSize * 3);
         if (world.world.VehiceSMC != null)
             world.world.VehiceSMC.Apply();

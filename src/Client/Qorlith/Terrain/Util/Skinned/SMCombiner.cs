@@ -11,6 +11,10 @@ public sealed class SMCombiner
     private readonly SMSourceMgr sources;
     private readonly SMIns?[] places;
     private readonly List<SMIns> packed;
+
+    /// <summary>What the mesh holds, which lags behind the places until it is rebuilt.</summary>
+    private readonly List<Written> written;
+
     private readonly StackCombineInt freePlaces;
     private readonly SkinnedRenderer renderer;
     private readonly bool isCached;
@@ -24,10 +28,11 @@ public sealed class SMCombiner
         isCached = cached;
         places = new SMIns[details.CacheSize];
         packed = new(details.CacheSize);
+        written = new(details.CacheSize);
         freePlaces = StackCombineInt.Filled(details.CacheSize);
 
         string name = sources.Mat?.Name ?? "";
-        Mesh = new Mesh { Name = $"[3DT]{name}_SM_Mesh" };
+        Mesh = new Mesh { Name = $"[3DT]{name}_SM_Mesh", Parts = new(details.CacheSize) };
         if (cached)
             Reserve(details);
 
@@ -89,10 +94,13 @@ public sealed class SMCombiner
         // Places may have been freed since the packing.
         Apply();
         FitBuffers();
+        written.Clear();
         foreach (SMIns place in packed)
         {
             if (place.mState != InsState.IS_NIL)
                 Write(place);
+            if (place.mBones is not null)
+                written.Add(new(place.mSource!, place.mTIndex, place.mBIndex));
         }
         Mesh.MarkDirty(MeshBuffers.All);
         UpdateBounds(bcenter, bsize);
@@ -107,6 +115,14 @@ public sealed class SMCombiner
         renderer.LocalBounds = Mesh.Bounds;
     }
 
+    /// <summary>Finds where each object is now, so that cameras leave out those that are pooled or out of view.</summary>
+    public void UpdateParts()
+    {
+        Mesh.Parts!.Clear();
+        foreach (Written place in written)
+            Mesh.Parts.Add(new(new(place.FirstIndex, place.Source.TCount), FlatShadow.Include(Measure(place))));
+    }
+
     public void ClearCache()
     {
         if (isCached)
@@ -117,6 +133,19 @@ public sealed class SMCombiner
         Mesh.Weights.TrimExcess();
         Mesh.Indices.TrimExcess();
         Mesh.BindPoses.TrimExcess();
+    }
+
+    /// <summary>A vertex lies between the points to which its bones would take it alone.</summary>
+    private BoundingBox Measure(Written place)
+    {
+        BoundingBox? all = null;
+        for (int i = place.FirstBone; i < place.FirstBone + place.Source.BCount; i++)
+        {
+            Matrix bone = (renderer.Bones[i] ?? renderer.Owner).LocalToWorld;
+            BoundingBox moved = Matrix.MultiplyAffine(bone, Mesh.BindPoses[i]).TransformBounds(place.Source.Bounds);
+            all = all?.Union(moved) ?? moved;
+        }
+        return all ?? place.Source.Bounds;
     }
 
     private void Reserve(CacheDetails details)
@@ -183,4 +212,6 @@ public sealed class SMCombiner
     }
 
     private static Span<T> Range<T>(List<T> buffer, int start, int count) => CollectionsMarshal.AsSpan(buffer).Slice(start, count);
+
+    private readonly record struct Written(SMSource Source, int FirstIndex, int FirstBone);
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Qorlith;
 
 /// <summary>One template mesh. Its buffers are copied on first access and kept until <see cref="ClearCache"/>.</summary>
@@ -13,6 +15,9 @@ public sealed class SMSource(Mesh mesh)
     public int VCount { get; } = mesh.Positions.Count;
     public int TCount { get; } = mesh.Indices.Count;
     public int BCount { get; } = mesh.BindPoses.Count;
+
+    /// <summary>In the bind pose.</summary>
+    public BoundingBox Bounds { get; } = BoundingBox.FromPoints(CollectionsMarshal.AsSpan(mesh.Positions));
 
     public Vector3[] Vs => positions ??= [.. mesh.Positions];
     public int[] Ts => indices ??= [.. mesh.Indices];

@@ -108,6 +108,12 @@ public sealed class SkinMeshCombine : Component
             pool?.ClearMeshCombineInPool(combiners);
     }
 
+    protected override void OnLateUpdate()
+    {
+        foreach (SMCombiner? combiner in combiners)
+            combiner?.UpdateParts();
+    }
+
     protected override void OnDestroyed()
     {
         foreach (SMCombiner? combiner in combiners)
