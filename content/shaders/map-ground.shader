@@ -20,15 +20,21 @@ float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.001), 0
 vec4 mapAt(vec2 at)
 {
     ivec2 size = textureSize(_MainTex, 0);
-    vec2 texel = fract(at) * vec2(size) + vec2(size) - 0.5, weight = fract(texel);
-    ivec2 low = ivec2(texel) % size, high = (low + 1) % size;
+    vec2 texel = fract(at) * vec2(size) - 0.5, weight = fract(texel);
+    ivec2 low = ivec2(floor(texel)), high = low + 1;
+    low += size * ivec2(lessThan(low, ivec2(0)));
+    high -= size * ivec2(equal(high, size));
     return mix(
         mix(texelFetch(_MainTex, low, 0), texelFetch(_MainTex, ivec2(high.x, low.y), 0), weight.x),
         mix(texelFetch(_MainTex, ivec2(low.x, high.y), 0), texelFetch(_MainTex, high, 0), weight.x), weight.y);
 }
 
 // Whole numbers of repeats across and along keep the grain seamless where the world wraps, yet rotate it against the tiles.
-vec3 grain(vec2 at, float across, float along) { return texture(_GrainTex, mat2(across, along, -along, across) * at).rgb - 0.5; }
+vec2 turned(vec2 at, float across, float along) { return mat2(across, along, -along, across) * at; }
+
+// Only the finest grain is ever smaller than pixels. The others save the choice of a mip level, which is slow in software.
+vec3 fineGrain(vec2 at) { return texture(_GrainTex, at).rgb - 0.5; }
+vec3 grain(vec2 at) { return textureLod(_GrainTex, at, 0.0).rgb - 0.5; }
 
 // Grass lies in patches with an edge, from lush to bare.
 vec3 meadow(float dry)
@@ -55,10 +61,8 @@ vec3 planted(vec3 surface, float tufts, float flowers)
     return mix(surface, petal, step(chance.x, flowers) * smoothstep(soft, -soft, length(off) - 0.085) * clear * 0.9);
 }
 
-vec3 water(vec2 at, float depth)
+vec3 water(vec3 one, vec3 other, float depth)
 {
-    vec2 drift = vec2(_Time * 0.00011, _Time * 0.00007);
-    vec3 one = grain(at + drift, 90.0, 31.0), other = grain(at - drift, 47.0, -101.0);
     float waves = one.r + other.g;
     vec3 result = mix(vec3(0.42, 0.78, 0.76), vec3(0.15, 0.45, 0.63), smoothstep(0.0, 26.0, depth + waves * 5.0));
     result += (1.0 - smoothstep(0.0, 0.04, abs(one.b + other.r))) * smoothstep(-0.1, 0.25, waves) * vec3(0.12, 0.16, 0.16);
@@ -87,12 +91,19 @@ vec4 fragment()
     vec2 fromCorner = worldPos.xz + _TerrainWorldSettings.x * 0.5;
     vec2 at = fromCorner / (_TerrainWorldSettings.x * _TerrainWorldSettings.y);
     vec4 map = mapAt(at);
-    vec3 wide = grain(at, 17.0, 8.0), near = grain(at, 73.0, -31.0), fine = grain(at, 283.0, 167.0);
+    vec3 wide = grain(turned(at, 17.0, 8.0)), near = grain(turned(at, 73.0, -31.0));
+    float shore = (map.r - 0.5) * 4.0 * _TileSize + near.b * 1.2 + wide.g * 4.0;
+
+    // Without a GPU every branch is paid for, so land and water share two samples. Foam hides where they change over.
+    bool isWater = shore < -0.2;
+    vec2 drift = vec2(_Time * 0.00011, _Time * 0.00007);
+    vec3 fine = fineGrain(isWater ? turned(at + drift, 90.0, 31.0) : turned(at, 283.0, 167.0));
+    vec3 sunward = grain(isWater ? turned(at - drift, 47.0, -101.0) : turned(at + _SunDirection.xz * 0.0022, 17.0, 8.0));
     float dry = map.g + wide.r * 0.5 + near.g * 0.11;
     vec3 surface = meadow(dry) * (1.0 + near.r * 0.1 + fine.r * 0.13);
 
     // Swells that the flat ground doesn't have: slopes that face the sun are lighter.
-    float slope = grain(at + _SunDirection.xz * 0.0022, 17.0, 8.0).b - wide.b;
+    float slope = sunward.b - wide.b;
     surface *= 1.0 + slope * 0.2;
 
     float woods = smoothstep(0.46, 0.14, map.b + near.b * 0.16), scree = smoothstep(0.66, 0.72, map.b + near.b * 0.3);
@@ -100,7 +111,6 @@ vec4 fragment()
     surface = mix(surface, surface * vec3(0.66, 0.76, 0.72), woods);
     surface = mix(surface, vec3(0.74, 0.66, 0.49) * (1.0 + fine.g * 0.3), scree * 0.85);
 
-    float shore = (map.r - 0.5) * 4.0 * _TileSize + near.b * 1.2 + wide.g * 4.0;
     float track = abs(map.a - 0.5) * 4.0 * _TileSize + fine.b * 0.3;
     float open = smoothstep(0.12, 0.03, abs(map.b - 0.5)) * smoothstep(3.0, 12.0, shore);
     float verge = 1.75 * open - 0.3 + near.r * 0.8;
@@ -111,10 +121,6 @@ vec4 fragment()
     surface = mix(surface, surface * vec3(0.84, 0.94, 0.86), smoothstep(12.0, 3.0, shore));
     vec3 sand = vec3(0.84, 0.77, 0.57) * (0.88 + 0.12 * smoothstep(0.2, 1.2, shore) + fine.g * 0.14);
     surface = mix(surface, sand, inside(shore - 2.6 - wide.r * 6.0));
-    vec3 result = lit(surface * color.rgb * _Color.rgb);
-    float wet = inside(shore);
-    // The margin keeps the pixels along the shore on the same branch as their neighbours, which mip selection needs.
-    if (shore < 3.0)
-        result = mix(result, water(at, -shore), wet);
+    vec3 result = mix(lit(surface * color.rgb * _Color.rgb), water(fine, sunward, -shore), inside(shore));
     return vec4(applyMapFog(marked(result, fromCorner)), 1.0);
 }
