@@ -68,6 +68,7 @@ uniform float _OnScreen;                           // 1 for widgets under a UI r
 // widgets: so they lie on the camera's near plane. Their per-quad data is packed into the normal: see WidgetBatch.
 void widgetVertex()
 {
+    hidden = color.a < 0.0;
     bool isAxisAligned = vertexNormal.x > 7.5;
     normal = vec3(isAxisAligned ? vertexNormal.x - 8.0 : vertexNormal.x, vertexNormal.yz);
     if (_OnScreen == 0.0)
@@ -197,13 +198,13 @@ float panelAlpha()
 // A widget's colour. What it samples is in normal.x: see WidgetSource.
 vec4 widget()
 {
-    vec4 result = color;
+    vec4 result = color, sprite = texture(_MainTex, uv);
     if (normal.x < 0.5)
-        result *= texture(_MainTex, uv);
+        result *= sprite;
     else if (normal.x < 4.5)
         result.a *= texture(_GlyphTex, uv)[int(normal.x - 0.5)];
     else if (normal.x > 5.5)
-        result *= texture(_MainTex, uv) * vec4(1.0, 1.0, 1.0, texture(_MainTex, normal.yz).a);
+        result *= sprite * vec4(1.0, 1.0, 1.0, texture(_MainTex, normal.yz).a);
     return vec4(result.rgb, result.a * panelAlpha());
 }
 

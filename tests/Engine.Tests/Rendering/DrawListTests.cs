@@ -18,6 +18,24 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
+    public void OnlyTheVisiblePartsOfAMeshAreDrawnAndNeighboursAsOneRun()
+    {
+        Camera camera = AddCamera();
+        Mesh cube = Cube();
+        BoundingBox ahead = new(new(0, 0, 5), Vector3.One), beside = new(new(50, 0, 5), Vector3.One);
+        cube.Parts = [new(new(0, 6), ahead), new(new(6, 6), ahead), new(new(12, 6), beside), new(new(18, 6), ahead)];
+        Add("combined", cube, Paint("paint"), default);
+        (IndexRange[] Runs, int Draws, int Triangles) drawn = ([], 0, 0);
+        Device.OnDraw = frame => drawn = (frame.IndexRanges[frame.Commands[1].IndexRanges].ToArray(), frame.DrawCount, frame.TriangleCount);
+
+        Frames();
+        Assert.Equal([new(0, 12), new(18, 6)], drawn.Runs);
+        Assert.Equal((1, 6), (drawn.Draws, drawn.Triangles));
+        camera.Owner.Euler = new(0, 180, 0);
+        Assert.Empty(DrawnMeshes());
+    }
+
+    [Fact]
     public void EqualOpaqueMeshesAreOneDrawWhereverTheyAre()
     {
         AddCamera();

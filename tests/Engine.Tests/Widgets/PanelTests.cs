@@ -157,6 +157,10 @@ public class PanelTests : UiTest
 
         Assert.Equal([0.5f, 0.25f], Alphas());
         Assert.Equal(0.25f, inner.AlphaInScene);
+
+        // Shaders drop these, which would else cost all their pixels.
+        frame.Alpha = 0;
+        Assert.All(Alphas(), static alpha => Assert.True(alpha < 0));
     }
 
     [Theory]

@@ -5,6 +5,11 @@ namespace Engine;
 /// <summary>Consecutive widgets of a panel that share their textures, in one mesh and one draw call.</summary>
 internal sealed class WidgetBatch
 {
+    /// <summary>
+    /// The alpha by which shaders drop a widget that has faded out, and save its pixels. 0 won't do: a gradient may end in it.
+    /// </summary>
+    private const float Invisible = -1;
+
     private readonly Mesh mesh = new() { Name = "widgets" };
     private readonly List<Widget> widgets = [];
     private Material? material, wanted;
@@ -137,7 +142,7 @@ internal sealed class WidgetBatch
             Span<Color> colors = CollectionsMarshal.AsSpan(mesh.Colors)[first..];
             float alpha = widget.AlphaInPanel;
             for (int i = 0; i < from.Length; i++)
-                colors[i] = from[i].Color.WithAlpha(from[i].Color.A * alpha);
+                colors[i] = from[i].Color.WithAlpha(alpha > 0 ? from[i].Color.A * alpha : Invisible);
             mesh.MarkDirty(MeshBuffers.Colors);
         }
         if (!reshapes)
