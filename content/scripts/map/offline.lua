@@ -17,7 +17,7 @@ end
 
 function offline.reset()
   homes = {
-    { x = 106, y = 202, name = MainData.GetCharName(), level = 12, banner = "GVL", picture = -1, isshielded = true },
+    { x = 106, y = 202, name = MainData.GetCharName(), level = MainData.GetLevel(), banner = "GVL", picture = -1, isshielded = true },
     { x = 109, y = 201, name = "Isolde", level = 24, banner = "GVL" },
     { x = 107, y = 207, name = "Tobin", level = 9, picture = 104 },
   }

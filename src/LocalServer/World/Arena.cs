@@ -22,7 +22,8 @@ internal static class Arena
         var enemyHome = new Tile(21, 20);
         var depot = new Tile(15, 19);
         var enemyGuild = new OwnerGuildInfo { guildid = EnemySide };
-        var own = new SEntryHome { charid = player.Id, name = player.Account.Name, homelvl = 12, nationality = 1 };
+        Account account = player.Account;
+        var own = new SEntryHome { charid = player.Id, name = account.Name, homelvl = account.Level, nationality = 1 };
         board.Place(SceneEntryType_Home, board.Home, new() { home = own, ownerguild = PlayerGuild });
         var enemy = new SEntryHome { charid = EnemyId, name = "Ragnar", homelvl = 21, nationality = 3 };
         board.Place(SceneEntryType_Home, enemyHome, new() { home = enemy, ownerguild = enemyGuild });

@@ -45,7 +45,7 @@ internal sealed class HomeRegion(Board board, Player player, uint now)
     private void PlaceHomes()
     {
         PlaceHome(Home, Guild.OfPlayer,
-            new() { charid = player.Id, name = player.Account.Name, homelvl = 12, militaryRankId = 2, nationality = 1 });
+            new() { charid = player.Id, name = player.Account.Name, homelvl = player.Account.Level, militaryRankId = 2, nationality = 1 });
         PlaceHome(mate, Guild.OfPlayer,
             new() { charid = 11, name = "Isolde", homelvl = 24, officialId = 1, hasShield = true, nationality = 2 });
         PlaceHome(rival, Guild.Rival,
