@@ -87,7 +87,11 @@ public sealed class MapBenchmarks : ISubject
     private int Jump(int x, int y)
     {
         int start = frame;
-        Frame(() => Map.GoPos(x, y));
+        Frame(() =>
+        {
+            Map.GoPos(x, y);
+            Map.CompleteView();
+        });
         // A push would build the view once more.
         for (int i = 0; i < FramesPerJump; i++)
             Frame();

@@ -20,6 +20,7 @@ public sealed class WindowBenchmarks : ISubject
     public void Measure(Report report)
     {
         using var screen = new VirtualScreen();
+        screen.RemoveSoundCard();
         string data = Directory.CreateTempSubdirectory("window").FullName;
         device = new DesktopDevice("Tarsk", Width, Height) { SkipsFrames = true };
         Game.Start(device, new Folders("benchmarks") { Data = data, Keys = data });

@@ -53,6 +53,8 @@ function view.jump(x, y)
   if view.onjump then
     view.onjump()
   end
+  -- Else woods and mountains would follow the ground a second later.
+  view.map:CompleteView()
 end
 
 function view.travel(x, y)

@@ -20,6 +20,10 @@ local mode, home
 -- Where the next map begins, and the frame in which the last one ended.
 local start, endedat
 
+-- The curtain hides a new map until its entries have come, or for this many seconds. Nil once it lifts.
+local curtainleft
+local longestcurtain = 2
+
 -- The buildings of the guild arena by their ids.
 local gates = {}
 
@@ -87,7 +91,8 @@ end
 local function show(tile)
   endmap()
   start = tile
-  ui.component(WorldMap, "curtain", AlphaTween):Restart()
+  ui.component(WorldMap, "curtain", AlphaTween).Enabled = false
+  ui.component(WorldMap, "curtain", Sprite).Alpha, curtainleft = 1, longestcurtain
   ui.write(WorldMap, "place/title", ui.text(mode.title))
   ui.component(WorldMap, "place/icon", Sprite).SpriteName = mode.icon
   local isworld = mode == modes.world
@@ -95,6 +100,15 @@ local function show(tile)
     WorldMap.gameObject:FindChild(name).Active = isworld
   end
   WorldMap.gameObject:FindChild("leave").Active = mode.number ~= 0
+end
+
+local function liftcurtain()
+  curtainleft = curtainleft - Engine.Clock.Delta
+  if mode == modes.offline or view.map:MapVersion() > 0 or curtainleft <= 0 then
+    curtainleft = nil
+    view.map:CompleteView()
+    ui.component(WorldMap, "curtain", AlphaTween):Restart()
+  end
 end
 
 local function arrive(newmode, newhome, team)
@@ -204,6 +218,9 @@ function WorldMap.Update()
     start = nil
     beginmap(tile.x, tile.y)
   elseif view.map then
+    if curtainleft then
+      liftcurtain()
+    end
     view.update()
     building.update()
   end

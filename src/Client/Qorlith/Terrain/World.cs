@@ -138,6 +138,23 @@ public class World : Component
             WorldNode.Position = WorldInfo.CenterPos;
     }
 
+    /// <summary>Finishes the land and the buildings of the view in this frame, where the steps of many would be seen.</summary>
+    public void CompleteView()
+    {
+        if (!Vaild)
+            return;
+        WorldInfo.CheckChunks(CameraRig.Owner.Position);
+        worldMapUpdata.UpdateBuild(CameraRig.ViewRect());
+        while (worldMapUpdata.worldMapBuild.buildState != BuildState.Normal)
+            worldMapUpdata.worldMapBuild.UpdateBuild();
+        WorldInfo.CompleteLand();
+        foreach (SkinMeshCombine? batch in SMC ?? [])
+        {
+            for (int i = 0; i < batch?.Details.ComSize; i++)
+                batch.UpdateSMC(WorldInfo.CenterPos, 2 * WorldInfo.ChunkSize);
+        }
+    }
+
     /// <summary>For the shadow map's camera, when it has rendered.</summary>
     public void DrawSpriteNow()
     {

@@ -180,18 +180,26 @@ public class WorldData : DataAsset
     /// <summary>Once a frame. The ground follows a move at once; decoration takes a step a frame.</summary>
     public void Update()
     {
-        if (ring!.UpdateMesh())
-            LineMgr.UpdateBound(CenterPos, 2 * Reach);
+        UpdateGround();
         // Against its name, this switch lets the decoration be updated while it is on.
         if (WorldMapMgr.instance is not { NoUpdateWorld: false })
         {
-            ring.UpdateChunkSprite();
+            ring!.UpdateChunkSprite();
             if (ring.IsIdle)
                 Batches.UpdateSprites(CenterPos, Reach);
         }
         selection.Update();
         LineMgr.Apply();
         LineMgr.Update(Clock.Delta);
+    }
+
+    /// <summary>Takes all steps now that ground, decoration and obstacles would spread over the next frames.</summary>
+    public void CompleteLand()
+    {
+        UpdateGround();
+        while (!ring!.IsIdle)
+            ring.UpdateChunkSprite();
+        Batches.UpdateAllSprites(CenterPos, Reach);
     }
 
     public void DrawSprites()
@@ -258,6 +266,14 @@ public class WorldData : DataAsset
         LineMgr.Mesh.Destroy();
         WBlockMap.Destroy();
         ring.Destroy();
+        // The asset outlives the map, and would keep all its objects and caches in memory.
         (ring, BoxDrawer, DataInterface) = (null, null, null);
+        (world, LineMgr, Batches, WBlockMap, selection) = (null!, null!, null!, null!, null!);
+    }
+
+    private void UpdateGround()
+    {
+        if (ring!.UpdateMesh())
+            LineMgr.UpdateBound(CenterPos, 2 * Reach);
     }
 }

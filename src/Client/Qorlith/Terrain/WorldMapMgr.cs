@@ -123,6 +123,9 @@ public class WorldMapMgr : Component, IWorldData
         GetData();
     }
 
+    /// <inheritdoc cref="World.CompleteView"/>
+    public void CompleteView() => Ready?.CompleteView();
+
     public void GetData()
     {
         if (Net is not { } net)

@@ -69,6 +69,13 @@ internal sealed class SpriteBatches
         UpdateNext(Fixed, ref nextFixed, center, 4 * size);
     }
 
+    /// <summary>Gives every batch its turn.</summary>
+    public void UpdateAllSprites(Vector3 center, float size)
+    {
+        for (int i = 0; i < Math.Max(Sprites.Length, Fixed.Length); i++)
+            UpdateSprites(center, size);
+    }
+
     public void Draw() => ForEach(static batch => batch.DrawMesh());
 
     public void DrawNow() => ForEach(static batch => batch.DrawMeshNow());

@@ -32,6 +32,11 @@ public sealed class Chunk
     public Vector3 WorldPos => new(localPos.X * worldData.ChunkSize, 0, localPos.Y * worldData.ChunkSize);
     public QuadRect MeshRect { get; private set; }
 
+    /// <summary>Its vertices in the ground's mesh, where they were last written.</summary>
+    public ReadOnlySpan<Vector3> Result_Vertices => CollectionsMarshal.AsSpan(worldData.WorldMesh!.Positions).Slice(Index * VCount, VCount);
+
+    public ReadOnlySpan<Color> Result_Color => CollectionsMarshal.AsSpan(worldData.WorldMesh!.Colors).Slice(Index * VCount, VCount);
+
     /// <summary>While the camera is in here, this chunk stays the centre.</summary>
     internal QuadRect CenterRect { get; private set; }
 

@@ -12,6 +12,8 @@ public static class HMMeshTool
             r_vertces[i] = new(world_pos.X + vertices[i].X, vertices[i].Y, world_pos.Z + vertices[i].Z);
     }
 
+    public static float Min(float f1, float f2) => MathF.Min(f1, f2);
+
     /// <summary>Wraps a tile into the world, and tells whether it lies on the outermost ring.</summary>
     public static bool isMainServerBorder(ref int x, ref int y, WorldData world)
     {

@@ -166,7 +166,7 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
         vehicle.Owner.Position = position;
         vehicle.Owner.Forward = Forward;
         vehicle.HUD.ParallelToScreen();
-        if (world.DataInterface is { } map && map.FollowId() == AircraftId)
+        if (AircraftId != 0 && world.DataInterface is { } map && map.FollowId() == AircraftId)
             map.SetCamera(position);
     }
 
