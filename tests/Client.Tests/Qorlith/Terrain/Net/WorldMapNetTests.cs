@@ -128,7 +128,7 @@ public class WorldMapNetTests : MapTest
             Assert.Equal(again == 0, TakeProblems().Length > 0);
         }
 
-        Assert.Equal((100, 105, 101, null),
+        Assert.Equal((100, 105, 100, null),
             (ShownAt(105, 200)?.smc_id, ShownAt(105, 201)?.smc_id, ShownAt(106, 202)?.smc_id, ShownAt(105, 199)?.smc_id));
         Assert.Equal([902], Lines.Select(static line => line.Trail.AircraftId).Where(static id => id >= 900));
         Assert.Equal(9u, Map.GetBorderData()!.GetGuildIdByXY(100, 195));

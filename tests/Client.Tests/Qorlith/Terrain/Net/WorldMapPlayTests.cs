@@ -223,7 +223,7 @@ public class WorldMapPlayTests : MapTest
         ScriptHost.Call("WorldMap.Enter", "offline");
         Settle();
 
-        Assert.Equal((101, 102, 104), (ShownAt(106, 202)!.smc_id, ShownAt(109, 201)!.smc_id, ShownAt(107, 207)!.smc_id));
+        Assert.Equal((100, 102, 104), (ShownAt(106, 202)!.smc_id, ShownAt(109, 201)!.smc_id, ShownAt(107, 207)!.smc_id));
         Assert.Equal([0], EffectsAt(106, 202));
         Assert.Equal([PathData.PathGreen, PathData.PathRed, PathData.PathRed],
             Lines.OrderBy(static line => line.Trail.AircraftId).Select(static line => line.LineColor));

@@ -51,6 +51,14 @@ public class MarchLineTests : MapObjectsTest
     }
 
     [Fact]
+    public void AMarchWithTheIdThatStandsForNoneDoesNotTakeTheCamera()
+    {
+        Vector3 before = World.CameraRig.Owner.Position;
+        Add(type: 15, elapsed: 5, id: 0);
+        Assert.Equal(before, World.CameraRig.Owner.Position);
+    }
+
+    [Fact]
     public void AMarchThatIsOverWhenItIsAddedLeavesNoLine() => Assert.False(IsShown(Add(type: 1, elapsed: 20)));
 
     [Fact]
@@ -152,8 +160,10 @@ public class MarchLineTests : MapObjectsTest
     }
 
     /// <summary>A march of 20 seconds over four tiles to the middle of the view.</summary>
-    private TLine Add(int type, int elapsed = 0, int status = Going, int targetType = 0, int vehicle = 0, bool isEffect = false) =>
-        Terrain.AddLine(1, CenterOf(X - 4, Y), CenterOf(X, Y), new(X, Y), Color.White, 5, vehicle, type, status, targetType, 1000 + elapsed, 1000, 20, isEffect)!;
+    private TLine Add(int type, int elapsed = 0, int status = Going, int targetType = 0, int vehicle = 0, bool isEffect = false, int id = 1) =>
+        Terrain.AddLine(
+            id, CenterOf(X - 4, Y), CenterOf(X, Y), new(X, Y), Color.White, 5, vehicle, type, status, targetType,
+            1000 + elapsed, 1000, 20, isEffect)!;
 
     private bool IsShown(TLine line)
     {
