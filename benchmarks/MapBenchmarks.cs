@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Client.Tests;
 using Engine;
 using LocalServer;
 using ProtoMsg;
@@ -31,6 +32,7 @@ public sealed class MapBenchmarks : ISubject
     public void Measure(Report report)
     {
         string data = Directory.CreateTempSubdirectory("map").FullName;
+        TaughtPlayer.Prepare(data);
         Game.Start(new HeadlessDevice { OnDraw = Look }, new Folders("benchmarks") { Data = data, Keys = data });
         using (server = new Server(new ServerOptions(data) { Clock = clock, HasCrowdedWorld = true }))
         {

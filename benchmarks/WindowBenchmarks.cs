@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Client.Tests;
 using Engine;
 using Engine.Desktop;
 using Engine.Desktop.Tests;
@@ -22,6 +23,7 @@ public sealed class WindowBenchmarks : ISubject
         using var screen = new VirtualScreen();
         screen.RemoveSoundCard();
         string data = Directory.CreateTempSubdirectory("window").FullName;
+        TaughtPlayer.Prepare(data);
         device = new DesktopDevice("Tarsk", Width, Height) { SkipsFrames = true };
         Game.Start(device, new Folders("benchmarks") { Data = data, Keys = data });
         using (var server = new Server(new ServerOptions(data)))
