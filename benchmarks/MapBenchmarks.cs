@@ -29,6 +29,8 @@ public sealed class MapBenchmarks : ISubject
 
     private static WorldMapMgr Map => WorldMapMgr.instance!;
 
+    private static int ArrivedMarches => Map.world!.worldMapUpdata.worldMapAircraft.Tlines.Count(static line => line.Trail.isArrived);
+
     public void Measure(Report report)
     {
         string data = Directory.CreateTempSubdirectory("map").FullName;
@@ -109,10 +111,16 @@ public sealed class MapBenchmarks : ISubject
         clock.IsStopped = true;
         for (int i = 0; i < FramesPerSecond; i++)
             Frame();
-        allocated = 0;
-        for (int i = 0; i < 2 * FramesPerSecond; i++)
+        List<long> bytes = [];
+        while (bytes.Count < 2 * FramesPerSecond)
+        {
+            int arrived = ArrivedMarches;
             Frame();
-        return allocated / (2.0 * FramesPerSecond);
+            // Vehicles fly on by the frames. An arrival is no rest: it starts an effect, and may call a script.
+            if (ArrivedMarches == arrived)
+                bytes.Add(allocated);
+        }
+        return bytes.Average();
     }
 
     /// <summary>Frames, with a push each second that has the camera's block requested again.</summary>
@@ -141,7 +149,7 @@ public sealed class MapBenchmarks : ISubject
         first?.Invoke();
         Game.Frame(1f / FramesPerSecond);
         double took = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
+        allocated = GC.GetAllocatedBytesForCurrentThread() - bytes;
         milliseconds.Add(took);
     }
 
