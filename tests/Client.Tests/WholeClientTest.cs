@@ -142,6 +142,8 @@ public abstract class WholeClientTest : GameTest
     /// <summary>Waits until the client has all that the server has to tell: a response comes after all that was pushed before it.</summary>
     protected void CatchUp()
     {
+        // The tick must push what the open requests change.
+        FramesUntilAnswered();
         Server.Tick();
         NetworkManager.instance.Request(new ProtoMsg.SceneBaseInfoRequest(), static _ => { });
         FramesUntilAnswered();

@@ -107,6 +107,8 @@ local function liftcurtain()
   if mode == modes.offline or view.map:MapVersion() > 0 or curtainleft <= 0 then
     curtainleft = nil
     view.map:CompleteView()
+    -- Building a map makes a full collection due. Better now than in the first drag.
+    GUIMgr.Instance:GC()
     ui.component(WorldMap, "curtain", AlphaTween):Restart()
   end
 end

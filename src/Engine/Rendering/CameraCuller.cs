@@ -32,20 +32,24 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
 
     private void Cull(Renderer renderer)
     {
-        if (!renderer.IsActive || renderer.IsDestroyed || !Shows(renderer.Owner.Layer) || renderer.SharedMaterial is not { IsDestroyed: false } material)
+        if (!renderer.IsActive || renderer.IsDestroyed || !Shows(renderer.Owner.Layer) ||
+            renderer.SharedMaterial is not { IsDestroyed: false } material)
             return;
         BoundingBox bounds = renderer.WorldBounds;
         if (!frustum.Intersects(WhereDrawn(bounds, material)))
             return;
         renderer.VisibleFrame = Clock.FrameCount;
-        if (renderer.RenderMesh is { IsDestroyed: false, Indices.Count: > 0 } mesh && ShaderFor(material) is { } shader)
-            Add(new(mesh, material, shader, renderer.Owner.Layer, bounds, renderer.MatricesIn(frame, camera), renderer.ParticleCount), renderer.SortPoint(bounds), renderer.SortingOrder);
+        if (renderer.RenderMesh is not { IsDestroyed: false, Indices.Count: > 0 } mesh || ShaderFor(material) is not { } shader)
+            return;
+        int matrices = renderer.MatricesIn(frame, camera);
+        var seen = new VisibleMesh(mesh, material, shader, renderer.Owner.Layer, bounds, matrices, renderer.ParticleCount);
+        Add(seen, renderer.SortPoint(bounds), renderer.SortingOrder);
     }
 
     private void Cull(ref QueuedMesh queued)
     {
-        if (!Shows(queued.Layer) || queued.Mesh is { IsDestroyed: true } or { Indices.Count: 0 } || !frustum.Intersects(WhereDrawn(queued.Bounds, queued.Material)) ||
-            ShaderFor(queued.Material) is not { } shader)
+        if (!Shows(queued.Layer) || queued.Mesh is { IsDestroyed: true } or { Indices.Count: 0 } ||
+            !frustum.Intersects(WhereDrawn(queued.Bounds, queued.Material)) || ShaderFor(queued.Material) is not { } shader)
             return;
         if (queued.MatrixStart < 0)
             queued.MatrixStart = frame.AddMatrix(queued.Transform);

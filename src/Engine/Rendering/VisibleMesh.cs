@@ -8,7 +8,8 @@ namespace Engine;
 /// <param name="Bounds">In world space.</param>
 /// <param name="Matrices">Their offset in the frame's buffer.</param>
 /// <param name="Particles">The instance count for particles; else 0.</param>
-internal readonly record struct VisibleMesh(Mesh Mesh, Material Material, Shader Shader, int Layer, BoundingBox Bounds, int Matrices, int Particles)
+internal readonly record struct VisibleMesh(
+    Mesh Mesh, Material Material, Shader Shader, int Layer, BoundingBox Bounds, int Matrices, int Particles)
 {
     /// <inheritdoc cref="DrawCommand.IndexRanges"/>
     public Range IndexRanges { get; init; }

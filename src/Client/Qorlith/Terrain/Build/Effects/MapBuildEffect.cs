@@ -11,7 +11,8 @@ public sealed class MapBuildEffect
     public static int DecodeEffect(int effect, int n) => effect & 1 << n;
 
     /// <summary>The number that the last count + 1 characters spell.</summary>
-    public static int GetStringToNumber(string text, int count) => int.Parse(text.AsSpan(text.Length - count - 1), CultureInfo.InvariantCulture);
+    public static int GetStringToNumber(string text, int count) =>
+        int.Parse(text.AsSpan(text.Length - count - 1), CultureInfo.InvariantCulture);
 
     public void Init(World root) => world = root;
 

@@ -12,7 +12,8 @@ internal static class TerrainSpriteTool
 
     /// <param name="size">Of the terrain, which is centred on the origin; y is its greatest height.</param>
     /// <returns>The factory's items.</returns>
-    public static TerrainSpriteData[] CreateSpriteFactory(Vector3 size, IReadOnlyList<TreeInstance> trees, HeightMap hm, TerrainPattern pattern)
+    public static TerrainSpriteData[] CreateSpriteFactory(
+        Vector3 size, IReadOnlyList<TreeInstance> trees, HeightMap hm, TerrainPattern pattern)
     {
         var sprites = new TerrainSpriteData[trees.Count];
         var counts = new Dictionary<int, int>();

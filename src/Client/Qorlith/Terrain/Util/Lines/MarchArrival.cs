@@ -39,7 +39,8 @@ internal static class MarchArrival
             return;
         if (isGoing && EffectOf(type, target) is { } effect)
             map.PlayEffect(x, y, (int)effect, EffectSeconds);
-        if (target == SceneEntryType_EliteMonster && world.worldMapUpdata.worldMapBuild.GetCacheBuildSMCInfo(x, y) is { isActive: true } elite)
+        WorldMapBuild buildings = world.worldMapUpdata.worldMapBuild;
+        if (target == SceneEntryType_EliteMonster && buildings.GetCacheBuildSMCInfo(x, y) is { isActive: true } elite)
             elite.ResetActive();
         if (march.mIsEffect)
             MapScripts.Call("WorldMap.DrawPathEffect", march.mEntryType, march.mStatus, x, y);

@@ -7,7 +7,9 @@ public static class SMCHelper
 {
     public static void ReadCfgFile(World? world, string? fileName)
     {
-        if (world != null && !string.IsNullOrEmpty(fileName) && ResourceLibrary.instance.GetWorldTerrainAsset<TextAsset>(fileName) is { } file)
+        if (world == null || string.IsNullOrEmpty(fileName))
+            return;
+        if (ResourceLibrary.instance.GetWorldTerrainAsset<TextAsset>(fileName) is { } file)
             AddBatches(world, file);
     }
 
