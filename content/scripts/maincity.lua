@@ -2,6 +2,8 @@
 
 maincity = {}
 
+local ui = require "ui"
+
 local nearest, farthest = 34, 92
 local left, right, front, back = -40, 40, -34, 46
 
@@ -104,7 +106,7 @@ end
 
 -- After the camera has moved.
 function maincity.LateUpdate()
-  if building and MainCityUI.gameObject then
+  if building and ui.isopen(MainCityUI) then
     MainCityUI.PutSign(roof, camera)
   end
 end

@@ -11,6 +11,11 @@ function ui.component(screen, path, class)
   return object:Get(class) or error(screen.gameObject.Name .. "'s object '" .. path .. "' lacks that component", 2)
 end
 
+-- A screen that has closed keeps its object until the frame's end, but no longer its widgets.
+function ui.isopen(screen)
+  return screen.gameObject ~= nil and not screen.gameObject.IsDestroyed
+end
+
 function ui.onclick(screen, path, action)
   UiEventHandler.Add(ui.component(screen, path, Button).Clicked, action)
 end

@@ -38,7 +38,7 @@ end
 -- Takes a RewardInfo, whose items are money by its type.
 function BattleResult.ShowReward(reward)
   local items = reward and reward.item and reward.item.item
-  if not items or not BattleResult.gameObject then
+  if not items or not ui.isopen(BattleResult) then
     return
   end
   for i, item in ipairs(items) do

@@ -46,7 +46,7 @@ end
 
 -- Shows the player's data as they are now, if the screen is open.
 function MainCityUI.Refresh()
-  if not MainCityUI.gameObject then
+  if not ui.isopen(MainCityUI) then
     return
   end
   ui.write(MainCityUI, "player/name", MainData.GetCharName())

@@ -48,6 +48,17 @@ public class ScreenScriptTests : ScreenTest
     }
 
     [Fact]
+    public void WhatArrivesForAScreenInTheFrameOfItsClosingIsIgnored()
+    {
+        Startup.BeginScreens("EN");
+        Open("MainCityUI");
+        Open("BattleResult");
+        Menus.CloseAllMenu();
+        Run("MainCityUI.Refresh() BattleResult.ShowReward({ item = { item = { { baseid = 1, num = 5 } } } })");
+        Assert.Empty(TakeProblems());
+    }
+
+    [Fact]
     public void TheBackKeyLeadsOutOfTheGameStepByStep()
     {
         Startup.BeginScreens("EN");
