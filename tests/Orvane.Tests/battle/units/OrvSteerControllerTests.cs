@@ -36,6 +36,11 @@ public class OrvSteerControllerTests
         Assert.Equal(Vector3.Zero, Push(Unarmed.Carrier, standing, behind));
     }
 
+    /// <summary>The rest would move a standing unit by a few millionths in each step, and other clients wouldn't follow.</summary>
+    [Fact]
+    public void PushesThatAllButCancelLeaveNoForce() =>
+        Assert.Equal(Vector3.Zero, Push(Slim, standing, new Vector3(0, 0, 0.5f), new Vector3(0, 0, -0.50005f)));
+
     /// <summary>Vehicles that come in the same place push hard, but don't throw one another off the field.</summary>
     [Theory]
     [InlineData(0.001f)]

@@ -106,10 +106,13 @@ public class OrvSteerController(OrvUnitMove owner)
             mCalculatedForce = mCalculatedForce.normalized * MAX_FORCE;
     }
 
-    /// <summary>How the unit is pushed, at most by <see cref="MAX_FORCE"/>.</summary>
+    /// <summary>How the unit is pushed, at most by <see cref="MAX_FORCE"/>. A force whose square rounds to 0 is none.</summary>
     public Vector3 GetForce()
     {
-        if (mCalculatedForce.sqrMagnitude >= MaxForceSquared)
+        fInt squared = mCalculatedForce.sqrMagnitude;
+        if (squared == 0)
+            mCalculatedForce = default;
+        else if (squared >= MaxForceSquared)
             mCalculatedForce = mCalculatedForce.normalized * MAX_FORCE;
         return mCalculatedForce;
     }

@@ -163,7 +163,7 @@ public partial class OrvUnitMove
         if (isMoving && mVelocityMag > LeastVelocity)
             FaceOnGround(mDesiredVelocity, turn * fInt.Min(mVelocityMag, TurnLimit));
         else if (mAttackingTarget is not null)
-            FaceOnGround(mAttackingTarget.CurPos - Unit.CurPos, turn * TurnLimit);
+            FaceOnGround((mAttackingTarget.CurPos - Unit.CurPos) with { y = default }, turn * TurnLimit);
     }
 
     private void FaceOnGround(fVector3 direction, fInt part)
