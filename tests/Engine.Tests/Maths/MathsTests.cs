@@ -64,6 +64,13 @@ public class MathsTests
         Assert.Equal(0, after.Y);
     }
 
+    /// <summary>The threshold lies at about 0.16 degrees; vehicles in a battle line up by it.</summary>
+    [Theory]
+    [InlineData(0.002f, 0.002f)]
+    [InlineData(0.004f, 0)]
+    public void TheLastBitOfARotationIsTakenWholeWhateverTheLimit(float x, float reached) =>
+        Assert.Equal(reached, Vector3.RotateTowards(Vector3.Forward, new(x, 0, 1), 0).X, 1e-6f);
+
     [Theory]
     [InlineData(2, 0, 0, 0.5f, 1.06066f, 1.06066f)]
     [InlineData(0, 0, -1, 0.5f, 1, 0)]

@@ -93,6 +93,43 @@ public class LuaBinderTests : MenuTest
         Assert.All(paths, path => Assert.Equal(true, Scripts.Run($"return {module}{path} ~= nil")[0]));
     }
 
+    [Theory]
+    [InlineData("OrvUnitAttribute")]
+    [InlineData("OrvSoldierAttribute")]
+    [InlineData("OrvBulidAttribute")]
+    public void AScriptKeepsValuesInABareAttribute(string type)
+    {
+        Begin();
+        object?[] values = Scripts.Run($"""
+            local bare = Orvane.Unit.{type}(nil, nil)
+            bare:InitBuffAffectAtt()
+            bare:InitHp(50)
+            bare:OnEventAction(2, 'done')
+            bare.EActionEndHint = bare.EActionEndHint .. '!'
+            return bare.HP, bare.TeamID, bare.isEAState, bare.EActionEndHint, bare.mBuffCaches.Count
+            """);
+
+        Assert.Equal([50.0, -1.0, true, "done!", 0.0], values);
+    }
+
+    [Fact]
+    public void AScriptFillsAnArmyResultAgainAndReplacesItsMembers()
+    {
+        Begin();
+        object?[] values = Scripts.Run("""
+            local SLGPVP = Orvane.SLGPVP
+            local player, result = SLGPVP.OrvSLGPlayer(), SLGPVP.OrvSLGPVPResult()
+            player.Accounts = SLGPVP.OrvSLGPlayer().Accounts
+            result:FillResult4Wave({player}, {player}, 1)
+            result:FillResult4Wave({player}, {player}, 1)
+            local won = result.WinCamp[0]
+            result.WinCamp = {0, 1}
+            return won, result.WinCamp[0], result.ACampPlayers.Count
+            """);
+
+        Assert.Equal([1.0, 0.0, 1.0], values);
+    }
+
     /// <summary>What isn't for scripts can go through their hands.</summary>
     [Fact]
     public void OtherObjectsHaveNoMembersForScripts()

@@ -176,6 +176,7 @@ public class OrvSkillExplodeTests
     [InlineData(1, 0, 0, 1)]
     [InlineData(-1, 0, 0, -1)]
     [InlineData(0, 1, -1, 0)]
+    [InlineData(0.6f, 0.8f, -0.8f, 0.6f)]
     [InlineData(0, 0, 0, 1)] // no direction is taken for the first one
     public void ExplosionsRollOverAGrid(float x, float z, float leftX, float leftZ)
     {
@@ -204,6 +205,20 @@ public class OrvSkillExplodeTests
 
         static OrvCreateSkillMsg.Command Copy(OrvCreateSkillMsg.Command command) =>
             new() { pos = command.pos, SubjoinTime = command.SubjoinTime };
+    }
+
+    /// <summary>Other clients rotate the grid in floats: in fixed point the last digits come out differently.</summary>
+    [Fact]
+    public void AGridRoundsAsOnEveryClient()
+    {
+        Special(SET_CreateExplode, "1.3;1.7;25;502;0.1;1.1");
+        List<fVector3> firstCell = [];
+        Battle.Received = message => firstCell.AddRange((message as OrvCreateSkillMsg)?.AddCommands
+            .Where(command => command is { assetName: "boom_rpg", SubjoinTime: 0 }).Select(command => (fVector3)command.pos) ?? []);
+        Explode(new Vector3(1, 0, 3).Normalized);
+        Battle.Run(4);
+
+        Assert.Equal("(6.350734, 0.000000, 7.274115)", Assert.Single(firstCell).ToString());
     }
 
     private static float Shield(OrvUnit unit) => (float)unit.UnitAttribute
