@@ -5,14 +5,15 @@ namespace Orvane.Tests.Battle.Skills;
 /// <summary>Whole fights between groups that stand where they are.</summary>
 public class FightTests
 {
-    private const int Post = 1401;
+    /// <summary>A rifleman who stays where he is.</summary>
+    private const int Post = 3;
 
     [Theory]
     [InlineData(6, 4, 1)]
     [InlineData(3, 7, 2)]
     public void TheLargerGroupWins(int first, int second, int winner)
     {
-        var battle = new BattleField();
+        BattleField battle = FieldWithPosts();
         for (int i = 0; i < first; i++)
             battle.Add(Post, 1, 50, 45 + i);
         for (int i = 0; i < second; i++)
@@ -43,7 +44,7 @@ public class FightTests
     [Fact]
     public void ASteadyFightAllocatesNothing()
     {
-        var battle = new BattleField();
+        BattleField battle = FieldWithPosts();
         int[] rows = [Post, SampleTables.RocketSoldier, SampleTables.Tank];
         for (int i = 0; i < 200; i++)
         {
@@ -64,6 +65,13 @@ public class FightTests
         }
         Assert.Equal(0, least);
         Assert.InRange(battle.Root.SkillMgr.GetValidUID(), 10, 150);
+    }
+
+    private static BattleField FieldWithPosts()
+    {
+        OrvUnitData post = SampleTables.Load().GetUnitData(SampleTables.Rifleman)!.Clone();
+        (post.id, post._unitTableId, post._unitSpeed) = (Post, Post, 0);
+        return new(SampleTables.Load(post));
     }
 
     /// <summary>Riflemen and rockets against tanks with medics, and barrages on both.</summary>
