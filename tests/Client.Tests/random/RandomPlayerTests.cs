@@ -106,6 +106,9 @@ public class RandomPlayerTests : WayfindingTest
         string problems = string.Join('\n', log.Take().Where(IsUnexpected).Take(3).Select(static line => $"{line.Text}\n{line.Stack}"));
         TakeProblems();
         Assert.True(problems.Length == 0, problems);
+        // A reconnect whose response was cut has used up its key.
+        if (TakeServerWarnings().FirstOrDefault(static warning => !warning.Contains("ReconnKeyIncorrect")) is { } unexpected)
+            Assert.Fail(unexpected);
     }
 
     private void Visit(Place place, Action[] actions, int actionCount, bool waitsForArrival)
