@@ -81,6 +81,14 @@ public sealed class ServerTests : IDisposable
         Assert.Equal((2u, 1802u, 77u, 0), (response.category_id, response.type_id, response.seqid, response.message!.Length));
     }
 
+    [Fact]
+    public void AHeartbeatThatOvertakesTheLoginDoesNoHarm()
+    {
+        using var client = SocketClient.Connect(SocketClient.SelectZone(server, "anna"));
+        client.Send(Envelopes.Wrap(new MsgClientHeartbeatRequest(), 0));
+        Assert.Equal(RequestCode.Code_OK, client.Enter());
+    }
+
     [Theory]
     [InlineData("a wrong password", "PasswdIncorrect")]
     [InlineData("a wrong reconnect key", "ReconnKeyIncorrect")]

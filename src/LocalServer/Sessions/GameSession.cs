@@ -13,11 +13,14 @@ internal sealed class GameSession(Connection connection, Zone zone) : ISession
 
     public void Receive(MsgPackageData request)
     {
+        // A heartbeat asks for nothing, and can overtake the login, which waits for its batch.
+        if (request.seqid == 0)
+            return;
         if (Envelopes.AddressOf(request) == signIn)
             SignIn(request);
         else if (player is null)
             connection.Drop("It asks before it has signed in.");
-        else if (request.seqid != 0)
+        else
             connection.Send(player.Responses.Find(request.seqid) ?? CarryOut(player, request));
     }
 
