@@ -18,7 +18,8 @@ public sealed class DuelOpponent : IDisposable
     public DuelOpponent(string listAddress)
     {
         string program = Path.Combine(AppContext.BaseDirectory, typeof(Player).Assembly.GetName().Name!);
-        process = Process.Start(new ProcessStartInfo(program, ["-class", typeof(Player).FullName!, "-explicit", "only"])
+        // The runner's colour codes would stand in front of the prefix.
+        process = Process.Start(new ProcessStartInfo(program, ["-class", typeof(Player).FullName!, "-explicit", "only", "-noColor"])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
