@@ -7,7 +7,7 @@ using LocalServer;
 
 namespace Benchmarks;
 
-/// <summary>What a player waits for at the start and the login, and what the home city costs while nothing happens.</summary>
+/// <summary>What a player waits for at the start and the login, what the city costs while nothing happens, and the memory of it all.</summary>
 public sealed class ClientBenchmarks : ISubject
 {
     private const int Starts = 10, SettledSeconds = 4, SettledFrames = 300, MostLoginFrames = 3000;
@@ -19,8 +19,10 @@ public sealed class ClientBenchmarks : ISubject
 
     public void Measure(Report report)
     {
-        if (report.Wants("client.start") || report.Wants("client.login") || report.Wants("client.memory"))
+        if (report.Wants("client.start") || report.Wants("client.login"))
             MeasureProgram(report);
+        if (report.Wants("client.memory") || report.Wants("client.growth"))
+            MeasureMemory(report);
         if (report.Wants("client.frame"))
             MeasureFrames(report);
     }
@@ -41,8 +43,6 @@ public sealed class ClientBenchmarks : ISubject
             WindowKeys.PressEnter("Tarsk");
             WaitForLine(client, "The city is seen");
             login = Math.Min(login, Stopwatch.GetElapsedTime(began).TotalMilliseconds);
-            if (i == Starts - 1)
-                report.Add("client.memory", Settle(client) - MegabytesOfEmptyWindow(data), "MB");
             End(client);
         }
         report.Add("client.start", start, "ms");
@@ -50,12 +50,20 @@ public sealed class ClientBenchmarks : ISubject
         Directory.Delete(data, recursive: true);
     }
 
-    private static double MegabytesOfEmptyWindow(string data)
+    private static void MeasureMemory(Report report)
     {
+        using var screen = new VirtualScreen();
+        MemoryTour.Start(Program, report.Wanted, MegabytesOfEmptyWindow());
+    }
+
+    private static double MegabytesOfEmptyWindow()
+    {
+        string data = Directory.CreateTempSubdirectory("client").FullName;
         using Process empty = Start(Environment.ProcessPath!, EmptyWindow.Argument, data);
         WaitForLine(empty, EmptyWindow.Ready);
         double megabytes = Settle(empty);
         End(empty);
+        Directory.Delete(data, recursive: true);
         return megabytes;
     }
 

@@ -5,6 +5,9 @@ namespace Benchmarks;
 /// <summary>Prints the figures that were asked for, each as soon as it is known.</summary>
 public sealed class Report(string wanted)
 {
+    /// <summary>The beginning of their names.</summary>
+    public string Wanted => wanted;
+
     /// <summary>True when a figure of this name will be printed; asks before costly measurements.</summary>
     public bool Wants(string name) =>
         name.StartsWith(wanted, StringComparison.Ordinal) || wanted.StartsWith(name, StringComparison.Ordinal);
