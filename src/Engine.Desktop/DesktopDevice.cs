@@ -14,6 +14,7 @@ public sealed unsafe class DesktopDevice : IDevice
     /// <summary>Opens the window. Without a display that supports OpenGL 3.3, the program says so and exits.</summary>
     public DesktopDevice(string title, int width, int height)
     {
+        NativeHeap.ReturnLargeBlocks();
         Raylib.SetTraceLogCallback(&OnLibraryLog);
         // Without "always run", polling input would block as long as the window is minimised.
         Raylib.SetConfigFlags(

@@ -91,6 +91,8 @@ public class World : Component
     {
         if (Vaild)
             return;
+        // A map's batches are the largest buffers of the game: this one reuses the memory of the last.
+        GC.Collect();
         InitMode();
         InitQuality();
         InitCamera(WCamera);
