@@ -1,4 +1,5 @@
 using Engine.Desktop;
+using Engine.Desktop.Tests;
 
 namespace Client.Tests;
 
@@ -6,9 +7,9 @@ namespace Client.Tests;
 /// A real window that takes its input from a headless device. It draws only the frames that are photographed, so long scenes
 /// pass quickly without a graphics card.
 /// </summary>
-public sealed class ScriptedWindow(HeadlessDevice hands) : IDevice
+public sealed class ScriptedWindow(VirtualScreen screen, HeadlessDevice hands) : IDevice
 {
-    private readonly DesktopDevice window = new("Tarsk", hands.Width, hands.Height) { SkipsFrames = true };
+    private readonly DesktopDevice window = Open(screen, hands.Width, hands.Height);
 
     public int Width => window.Width;
     public int Height => window.Height;
@@ -34,4 +35,10 @@ public sealed class ScriptedWindow(HeadlessDevice hands) : IDevice
     public void Pause(int voiceId, bool paused) => hands.Pause(voiceId, paused);
     public void Stop(int voiceId) => hands.Stop(voiceId);
     public void Dispose() => window.Dispose();
+
+    private static DesktopDevice Open(VirtualScreen screen, int width, int height)
+    {
+        screen.RemoveSoundCard();
+        return new("Tarsk", width, height) { SkipsFrames = true };
+    }
 }

@@ -12,11 +12,13 @@ public sealed class WindowTests(VirtualScreen screen) : WholeClientTest, IClassF
     public void TheCityAndTheTextsOfItsScreenAreSeen()
     {
         GC.KeepAlive(screen);
-        var device = new DesktopDevice("Tarsk", Width, Height);
+        var device = new DesktopDevice("Tarsk", Width, Height) { SkipsFrames = true };
         Game.Start(device, Game.Folders);
         Game.Machine.Language = SystemLanguage.English;
         StartClient();
         Frames(20);
+        device.SkipsFrames = false;
+        Frames();
         string file = Path.Combine(Folder, "city.png");
         device.SaveScreenshot(file);
         Rect[] texts = [.. GUIMgr.Instance.FindMenu("MainCityUI")!.Owner.GetAll<Label>().Select(AreaOf)];

@@ -28,7 +28,7 @@ public sealed partial class VirtualScreen : IDisposable
         Set("DISPLAY", ":" + server.StandardOutput.ReadLine());
     }
 
-    /// <summary>For measurements: the device that swallows everything never makes its thread wait, and so keeps a core busy.</summary>
+    /// <summary>For those who play nothing: the device that swallows everything never makes its thread wait, and so keeps a core busy.</summary>
     public void RemoveSoundCard() => File.WriteAllText(soundSettings, "");
 
     public void Dispose()

@@ -8,8 +8,7 @@ public sealed class BattleWindowTests(VirtualScreen screen) : BattleTest, IClass
     [Fact]
     public void OwnTroopsTheFireLineAndTheCardsAreSeen()
     {
-        GC.KeepAlive(screen);
-        var window = new ScriptedWindow(Device);
+        var window = new ScriptedWindow(screen, Device);
         Game.Start(window, Game.Folders);
         StartClient();
         Enter();

@@ -29,12 +29,11 @@ public sealed class WindowJourneyTests(VirtualScreen screen) : JourneyTest, ICla
     [Fact]
     public void ANewPlayerSeesEveryPlace()
     {
-        screen.RemoveSoundCard();
         Travel();
         Assert.Equal(places.Keys, seen);
     }
 
-    protected override IDevice OpenDevice() => window = new ScriptedWindow(Device);
+    protected override IDevice OpenDevice() => window = new ScriptedWindow(screen, Device);
 
     protected override void Look(string what)
     {

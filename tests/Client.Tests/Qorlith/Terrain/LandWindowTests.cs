@@ -1,4 +1,3 @@
-using Engine.Desktop;
 using Engine.Desktop.Tests;
 
 namespace Client.Tests;
@@ -9,14 +8,13 @@ public sealed class LandWindowTests(VirtualScreen screen) : LandTest, IClassFixt
     [Fact]
     public void APondIsSeenOnBlockedTilesOnlyAlsoInAnotherCopyOfTheWorld()
     {
-        GC.KeepAlive(screen);
-        var device = new DesktopDevice("Tarsk", 1280, 720);
-        Game.Start(device, Game.Folders);
+        var window = new ScriptedWindow(screen, Device);
+        Game.Start(window, Game.Folders);
         StartClient();
         Menus.FindMenu("MainCityUI")!.Owner.Active = false;
         OpenLand(105 - 352, 199 + 352, quality: 0, frames: 2);
         string file = Path.Combine(Folder, "land.png");
-        device.SaveScreenshot(file);
+        window.Photograph(file);
 
         var picture = new Screenshot(file);
         int wetTiles = 0;

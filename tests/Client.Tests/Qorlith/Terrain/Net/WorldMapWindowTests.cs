@@ -1,4 +1,3 @@
-using Engine.Desktop;
 using Engine.Desktop.Tests;
 
 namespace Client.Tests;
@@ -6,23 +5,22 @@ namespace Client.Tests;
 /// <summary>The map in a real window, whose picture is looked at.</summary>
 public sealed class WorldMapWindowTests(VirtualScreen screen) : WholeClientTest, IClassFixture<VirtualScreen>
 {
-    private const int Width = 1280, Height = 720;
+    private const int Height = 720;
 
     [Fact]
     public void HomeIsSeenOnItsLandWithItsNameAndTheGuildsBorder()
     {
-        GC.KeepAlive(screen);
-        var device = new DesktopDevice("Tarsk", Width, Height);
-        Game.Start(device, Game.Folders);
+        var window = new ScriptedWindow(screen, Device);
+        Game.Start(window, Game.Folders);
         Game.Machine.Language = SystemLanguage.English;
         StartClient();
         ScriptHost.Call("WorldMap.Enter", "world");
         FramesUntil(static () => WorldMapMgr.instance?.PathVersion() > 0);
-        // Long frames, since each is drawn: the curtain lifts, and the layers place what they have.
-        for (int i = 0; i < 20; i++)
-            Game.Frame(0.1f);
+        FramesUntilAnswered();
+        // The curtain lifts.
+        Frames(60);
         string file = Path.Combine(Folder, "map.png");
-        device.SaveScreenshot(file);
+        window.Photograph(file);
 
         var picture = new Screenshot(file);
         Label name = WorldMapMgr.instance!.Owner.GetAll<Label>()
