@@ -126,7 +126,7 @@ public abstract class JourneyTest : TeachingTest
         Click("TileInfo", "card/action");
         StepUntil(static () => OwnMarch is not null);
         Assert.Equal((107u, 199u), (OwnMarch!.targetPos!.x, OwnMarch.targetPos.y));
-        Step(90);
+        Step(30);
         Look("map");
         StepUntil(static () => OwnMarch is null);
     }

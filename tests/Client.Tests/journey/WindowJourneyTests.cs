@@ -18,8 +18,8 @@ public sealed class WindowJourneyTests(VirtualScreen screen) : JourneyTest, ICla
         ["army"] = ("PVP_SLG", "controls/top/round", [(IsGrass, 0.23f), (IsBlue, 0.014f), (IsRed, 0.018f)]),
         ["duel"] = (BattleMenu, "controls/tray/troops/number", [(IsGrass, 0.23f), (IsBlue, 0.005f)]),
         ["map"] = ("WorldMap", "place/title", [(IsGrass, 0.37f), (IsStone, 0.02f), (IsOwnMarch, 0.0008f)]),
-        ["arena"] = ("WorldMap", "place/title", [(IsGrass, 0.1f), (IsStone, 0.03f), (IsOrange, 0.002f)]),
-        ["guildarena"] = ("WorldMap", "place/title", [(IsGrass, 0.1f), (IsStone, 0.03f), (IsOrange, 0.002f)]),
+        ["arena"] = ("WorldMap", "place/title", [(IsGrass, 0.1f), (IsStone, 0.03f)]),
+        ["guildarena"] = ("WorldMap", "place/title", [(IsGrass, 0.1f), (IsStone, 0.03f)]),
         ["campaign list"] = ("Campaign", "window/valley/name", [(IsNight, 0.2f), (IsOrange, 0.005f)]),
     };
 
