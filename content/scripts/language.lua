@@ -16,6 +16,8 @@ function language.restore()
   end
 end
 
+function language.isrighttoleft() return GameSetting.instance.option.mLanguage == "FA" end
+
 function language.choose(code)
   GameSetting.instance.option.mLanguage = code
   language.restore()

@@ -24,7 +24,7 @@ function ExitGame()
     menus:ToggleLuaConsole()
   elseif top and _G[top.Name].GoBack then
     _G[top.Name].GoBack()
-  elseif top and top.Name ~= "MainCityUI" then
+  elseif top then
     ui.close(top.Name)
   else
     ShowExit()

@@ -1,4 +1,4 @@
--- The home city: dragging moves the view, the wheel or a pinch zooms, and a tap describes a building.
+-- The home city: dragging moves the view, the wheel or a pinch zooms, and a click describes a building.
 
 maincity = {}
 
@@ -118,6 +118,8 @@ function maincity.Show(name)
   goalx, goalz = clamp(roof.x, left, right), clamp(behindroof - goaldistance * 0.13, front, back)
 end
 
+function maincity.HideSign() choose(nil) end
+
 function maincity.PlayMusic(on)
   if on then
     AudioManager.Instance:PlayMusic("city", 1, true, 1)
@@ -137,6 +139,7 @@ function maincity.SetShown(isshown)
   end
   choose(nil)
   maincity.gameObject.Parent.Active = isshown
+  AudioManager.Instance:PlayMusic(isshown and "city" or "world", 1, true, 1)
   if isshown then
     GUIMgr.Instance:CreateMenu("MainCityUI", false)
   else

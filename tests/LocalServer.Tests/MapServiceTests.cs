@@ -62,7 +62,7 @@ public sealed class MapServiceTests : IDisposable
     {
         Assert.NotEqual(0u, Entries().code);
         player.Request<GuildMobaEnterMapResponse>(new GuildMobaEnterMapRequest());
-        Assert.Equal(7, Entries().entrys.Count);
+        Assert.Equal(11, Entries().entrys.Count);
         player.Request<GuildMobaQuitMapResponse>(new GuildMobaQuitMapRequest());
         Assert.NotEqual(0u, Entries().code);
 

@@ -2,7 +2,7 @@
 
 Campaign = {}
 
-local ui, campaign = require "ui", require "battle/campaign"
+local ui, language, campaign = require "ui", require "language", require "battle/campaign"
 
 -- In the order in which they are unlocked. A figure in a battle's preview is the unit's template, its position in the window, and
 -- the direction it faces.
@@ -24,6 +24,9 @@ local battles = {
 }
 local missions = { "random", "guild", "monster" }
 
+-- The controller's grey alone can't be read on the card.
+local brighter = { r = 1.4, g = 1.45, b = 1.55, a = 1 }
+
 -- Figures of the same name are batched.
 local function addfigure(name, x, y, facing)
   local template = Campaign.gameObject:FindChild("window/models/figure")
@@ -40,6 +43,10 @@ local function describe(name)
   local title = ui.text("Campaign_" .. name)
   ui.write(Campaign, "window/" .. name .. "/name", title)
   ui.write(Campaign, "window/" .. name .. "/story", ui.text("CampaignText_" .. name))
+  if language.isrighttoleft() then
+    ui.component(Campaign, "window/" .. name .. "/name", Label).Alignment = Alignment.Right
+    ui.component(Campaign, "window/" .. name .. "/story", Label).Alignment = Alignment.Right
+  end
   return title
 end
 
@@ -57,8 +64,10 @@ end
 local function lock(battle, previous)
   local card = "window/" .. battle.name
   ui.component(Campaign, card .. "/view", UITexture2GrayController).IsGray = true
-  ui.component(Campaign, card .. "/name", UILabel2GrayController).IsGray = true
-  ui.component(Campaign, card .. "/story", UILabel2GrayController).IsGray = true
+  for _, text in ipairs { "/name", "/story" } do
+    ui.component(Campaign, card .. text, UILabel2GrayController).IsGray = true
+    ui.component(Campaign, card .. text, Label).Color = brighter
+  end
   ui.component(Campaign, card .. "/fight", Button).Enabled = false
   Campaign.gameObject:FindChild(card .. "/locked").Active = true
   ui.onclick(Campaign, card .. "/locked", function()

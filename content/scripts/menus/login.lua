@@ -46,6 +46,7 @@ end
 function login.Awake()
   language.restore()
   login.ResetToStart()
+  AudioManager.Instance:PlayMusic("world", 1, true, 1)
   ui.onclick(login, "choice/start", start)
   ui.onclick(login, "choice/zone/previous", function() stepzone(-1) end)
   ui.onclick(login, "choice/zone/next", function() stepzone(1) end)

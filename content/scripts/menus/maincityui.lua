@@ -77,6 +77,15 @@ function MainCityUI.ShowBuilding(building)
   end
 end
 
+-- There is nothing behind the city.
+function MainCityUI.GoBack()
+  if sign.Active then
+    maincity.HideSign()
+  else
+    ShowExit()
+  end
+end
+
 -- Keeps the sign at a point of the world.
 function MainCityUI.PutSign(point, camera)
   UiCamera.PlaceOver(sign, point, camera)

@@ -24,6 +24,10 @@ local start, endedat
 local curtainleft
 local longestcurtain = 2
 
+-- Seconds for which the territories' names stay after their button is released, so that a click shows them too.
+local namestime = 2.5
+local namesleft
+
 -- The buildings of the guild arena by their ids.
 local gates = {}
 
@@ -50,6 +54,7 @@ local function endmap()
   closescreens(companions)
   building.finish()
   view.destroy()
+  namesleft = nil
   endedat = Engine.Clock.FrameCount
 end
 
@@ -192,7 +197,12 @@ local function listentopointer()
   end)
   ground.Drag = withmap(function(_, moved) view.drag(moved) end)
   ground.DragEnd = withmap(view.release)
-  EventListener.Of(WorldMap.gameObject:FindChild("names")).Press = withmap(function(_, isdown) view.map:ShowTerritoryName(isdown) end)
+  EventListener.Of(WorldMap.gameObject:FindChild("names")).Press = withmap(function(_, isdown)
+    namesleft = not isdown and namestime or nil
+    if isdown then
+      view.map:ShowTerritoryName(true)
+    end
+  end)
 end
 
 function WorldMap.Awake()
@@ -214,6 +224,14 @@ function WorldMap.Awake()
   ui.onclick(WorldMap, "placing/cancel", building.finish)
 end
 
+local function updatenames()
+  namesleft = namesleft and namesleft - Engine.Clock.Delta
+  if namesleft and namesleft <= 0 then
+    namesleft = nil
+    view.map:ShowTerritoryName(false)
+  end
+end
+
 function WorldMap.Update()
   if start and Engine.Clock.FrameCount > endedat then
     local tile = start
@@ -225,6 +243,18 @@ function WorldMap.Update()
     end
     view.update()
     building.update()
+    updatenames()
+  end
+end
+
+-- Out of placing a building, from an arena to the world, and from there to the city.
+function WorldMap.GoBack()
+  if building.isplacing() then
+    building.finish()
+  elseif mode and mode.number ~= 0 then
+    WorldMap.Enter("world")
+  else
+    ui.close("WorldMap")
   end
 end
 

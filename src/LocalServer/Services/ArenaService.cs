@@ -7,13 +7,13 @@ public sealed class ArenaService : Service
 
     public ArenaService(Zone zone) : base(zone)
     {
-        Handle<MsgMobaEnterRequest>((player, _) => Enter(player, new MsgMobaEnterResponse()));
+        Handle<MsgMobaEnterRequest>((player, _) => Enter(player, MapKind.Arena, new MsgMobaEnterResponse()));
         Handle<MsgMobaClientMainDataRequest>(GetMainData);
         Handle<MsgMobaSceneEntrysInfoRequest>(GetEntries);
         Handle<MsgMobaSceneMapPathsInfoRequest>(GetMarches);
         Handle<MsgMobaArmySetoutStarRequest>(SetOut);
 
-        Handle<GuildMobaEnterMapRequest>((player, _) => Enter(player, new GuildMobaEnterMapResponse()));
+        Handle<GuildMobaEnterMapRequest>((player, _) => Enter(player, MapKind.GuildArena, new GuildMobaEnterMapResponse()));
         Handle<GuildMobaClientMainDataRequest>(GetMainData);
         Handle<GuildMobaSceneEntrysInfoRequest>(GetEntries);
         Handle<GuildMobaSceneMapPathsInfoRequest>(GetMarches);
@@ -23,9 +23,9 @@ public sealed class ArenaService : Service
 
     private Traveller TravellerOf(Player player) => Zone.Get<MapService>().TravellerOf(player);
 
-    private Contract Enter(Player player, Contract response)
+    private Contract Enter(Player player, MapKind kind, Contract response)
     {
-        TravellerOf(player).EnterArena();
+        TravellerOf(player).EnterArena(kind);
         return response;
     }
 

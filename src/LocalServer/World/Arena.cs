@@ -16,7 +16,7 @@ internal static class Arena
 
     public static OwnerGuildInfo PlayerGuild => new() { guildid = PlayerSide };
 
-    public static Board Create(Player player, uint now)
+    public static Board Create(Player player, MapKind map, uint now)
     {
         var board = new Board(Size, home: new Tile(11, 11));
         var enemyHome = new Tile(21, 20);
@@ -27,6 +27,8 @@ internal static class Arena
         board.Place(SceneEntryType_Home, board.Home, new() { home = own, ownerguild = PlayerGuild });
         var enemy = new SEntryHome { charid = EnemyId, name = "Ragnar", homelvl = 21, nationality = 3 };
         board.Place(SceneEntryType_Home, enemyHome, new() { home = enemy, ownerguild = enemyGuild });
+        if (map == MapKind.GuildArena)
+            PlaceGuildMembers(board);
 
         Place(SceneEntryType_MobaCenter, new(15, 15), new() { buidingid = Center }, Shape.ThreeByThree);
         Place(SceneEntryType_MobaGate, new(14, 10), new() { buidingid = Gate, hasShield = true, shieldEndTime = now + ShieldSeconds });
@@ -53,5 +55,16 @@ internal static class Arena
         building.garrisons.Clear();
         building.garrisons.Add(new GarrisonData { charid = player.Id });
         board.MarkChanged(entry);
+    }
+
+    private static void PlaceGuildMembers(Board board)
+    {
+        Place(new(8, 11), PlayerSide, new() { charid = 11, name = "Isolde", homelvl = 24, nationality = 2 });
+        Place(new(11, 8), PlayerSide, new() { charid = 17, name = "Aldric", homelvl = 9, nationality = 4 });
+        Place(new(19, 22), EnemySide, new() { charid = 13, name = "Morwen", homelvl = 6, nationality = 3 });
+        Place(new(23, 18), EnemySide, new() { charid = 18, name = "Sigrun", homelvl = 17, nationality = 3 });
+
+        void Place(Tile tile, uint side, SEntryHome home) =>
+            board.Place(SceneEntryType_Home, tile, new() { home = home, ownerguild = new() { guildid = side } });
     }
 }

@@ -13,7 +13,7 @@ public sealed class Traveller(Player player, Zone zone)
     /// <summary>The map that the client shows, whose changes are pushed.</summary>
     public MapKind? Watching { get; set; }
 
-    public void EnterArena() => Arena = LocalServer.Arena.Create(player, zone.Seconds);
+    public void EnterArena(MapKind kind) => Arena = LocalServer.Arena.Create(player, kind, zone.Seconds);
 
     public void LeaveArena() => Arena = null;
 

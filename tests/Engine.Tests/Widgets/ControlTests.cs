@@ -27,6 +27,18 @@ public class ControlTests : UiTest
     }
 
     [Fact]
+    public void AButtonThatBeginsDisabledLooksSo()
+    {
+        TextureWidget face = AddSolid(Root.Owner, "button");
+        face.Owner.Active = false;
+        Button button = face.Add<Button>();
+        button.Enabled = false;
+        face.Owner.Active = true;
+
+        Assert.Equal(button.DisabledColor, face.Color);
+    }
+
+    [Fact]
     public void ASliderFollowsThePointerInSteps()
     {
         int changes = 0;

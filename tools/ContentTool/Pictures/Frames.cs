@@ -42,7 +42,7 @@ public static class Frames
         // Behind texts that float over the land: it fades to both sides.
         sheet.AddFrame("float", 128, 40, [56, 56, 12, 12], static d => d.Shadow(Shape.Box(0, 0, 30, 12, 6), 30, 0, Paint.Ink.WithAlpha(0.8f)));
         sheet.AddFrame("counter", 36, 36, [17, 17, 17, 17], static d =>
-            d.Fill(Shape.Disc(0, 0, 17.5f), Paint.Ink.WithAlpha(0.66f), Paint.Night.WithAlpha(0.66f))
+            d.Fill(Shape.Disc(0, 0, 17.5f), Paint.Ink.WithAlpha(0.86f), Paint.Night.WithAlpha(0.86f))
                 .Rim(Shape.Disc(0, 0, 17.5f), 1.2f, Paint.Ink.WithAlpha(0.5f), Paint.Haze.WithAlpha(0.7f)));
 
         sheet.AddFrame("bar", 20, 20, [9, 9, 9, 9], static d =>

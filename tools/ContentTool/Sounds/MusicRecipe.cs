@@ -6,7 +6,7 @@ public sealed class MusicRecipe : Recipe
     public override ContentFiles Make()
     {
         var made = new ContentFiles();
-        Parallel.ForEach<(string, Func<Tune>)>([("city", City), ("battle1", Battle)], tune =>
+        Parallel.ForEach<(string, Func<Tune>)>([("city", City), ("world", World), ("battle1", Battle)], tune =>
         {
             // Players hear it all the time, below everything else.
             byte[] file = OggFile.Write(tune.Item2().Record().Echo(0.3f).Finish(0.42f));
@@ -46,6 +46,29 @@ public sealed class MusicRecipe : Recipe
             .Play(Instrument.Bell, 24, 0.05f, 0.5f, Melody, shift: 12)
             .Beat(Instrument.Shaker, 8, 32, 0.12f, 0.4f, 12000, "x.X.x.Xx")
             .Beat(Instrument.Drum, 16, 32, 0.2f, 0, 62, "X.....x.");
+    }
+
+    /// <summary>Wide and slow, for the login and the world map.</summary>
+    private static Tune World()
+    {
+        const string First = "Am F C G Am F G Am", Second = "F G C Am Dm Am F G";
+        const string Call = """
+            A4 - - - E5 - - - | F5 - - E5 C5 - - - | E5 - - - G4 - C5 - | D5 - - - - - . .
+            A4 - - - E5 - - - | A5 - - G5 F5 - C5 - | D5 - - - B4 - G4 - | A4 - - - - - . .
+            """;
+        const string Reply = """
+            A4 - C5 - F5 - - - | G5 - - F5 D5 - - - | E5 - - - G5 - E5 - | C5 - - - - - . .
+            D5 - F5 - A5 - - - | E5 - - D5 C5 - - - | A4 - - - C5 - A4 - | B4 - - - - - . .
+            """;
+        string all = string.Join(' ', First, Second);
+        return new Tune(16, 76)
+            .Break(Instrument.Harp, 0, 0.26f, -0.35f, all, 3, 0, 2, 3, 4, 3, 2, 3, 2)
+            .Break(Instrument.Bass, 0, 0.4f, 0, all, 2, 0, -1, -1, -1, 0, -1, -1, -1)
+            .Hold(Instrument.Strings, 0, 0.13f, all, 4)
+            .Play(Instrument.Horn, 0, 0.24f, 0.15f, Call, shift: -12)
+            .Play(Instrument.Flute, 8, 0.28f, 0.15f, Reply)
+            .Play(Instrument.Horn, 8, 0.12f, -0.3f, Reply, shift: -12)
+            .Beat(Instrument.Drum, 0, 16, 0.25f, 0, 52, "X......x");
     }
 
     /// <summary>Drums and horns: it drives on, but can be heard for a long time.</summary>

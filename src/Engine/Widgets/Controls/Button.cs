@@ -35,6 +35,9 @@ public class Button : Control
         ownColor = Background?.Color ?? Color.White;
         if (NormalSprite.Length == 0 && Background is Sprite sprite)
             NormalSprite = sprite.SpriteName;
+        // One that begins disabled is never told so.
+        if (!Enabled)
+            Show(immediately: true);
     }
 
     protected internal override void OnEnabled()

@@ -177,6 +177,28 @@ public class WorldMapPlayTests : MapTest
     }
 
     [Fact]
+    public void EscapeLeadsBackOneStepAtATimeAndTheMusicFollows()
+    {
+        Press("WorldMap", "arena");
+        Tap(Key.Escape);
+        Settle();
+        Assert.Equal((WorldMode.Normal, "world"), (World.MobaMode, Music()));
+
+        Click("WorldMap", "build");
+        Tap(Key.Escape);
+        Assert.False(Menus.FindMenu("WorldMap")!.Owner.FindChild("placing")!.Active);
+
+        Tap(Key.Escape);
+        Assert.Equal(("MainCityUI", "city"), (Menus.GetTopMenuOnRoot()!.Name, Music()));
+
+        ScriptHost.Scripts.Run("maincity.Show('hospital')");
+        Tap(Key.Escape);
+        Assert.False(Menus.FindMenu("MainCityUI")!.Owner.FindChild("sign")!.Active || Menus.FindMenu("MessageBox") != null);
+
+        string Music() => Device.Sounds.Values.Single(static sound => sound.Loops).Sound.Name;
+    }
+
+    [Fact]
     public void AfterAReconnectionTheMapShowsWhatChangedMeanwhileAndGetsPushesAgain()
     {
         Jump(110, 206);
