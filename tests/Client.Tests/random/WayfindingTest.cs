@@ -129,8 +129,9 @@ public abstract class WayfindingTest() : RepeatableTest
     /// <summary>A button where Escape would only lead to and fro.</summary>
     private void StepBack()
     {
+        bool isInBattle = Main.Instance?.CurrentGameState is GameStateBattle or GameStateSLGBattle;
         bool hasClicked = IsOpen("MessageBox")
-            ? TryClick(BoxText == TextOf("Exit_Question") ? "MessageBox/window/cancel" : "MessageBox/window/ok")
+            ? isInBattle && BoxText != TextOf("Exit_Question") && TryClick("MessageBox/window/ok")
             : TryClick("login/choice/start") || TryClick("Velmarch/start") || TryClick("BattlePause/window/giveup");
         if (hasClicked)
             return;
