@@ -5,7 +5,7 @@ PVP_SLG = {}
 local ui, net = require "ui", require "net"
 local session, forces, arrows = require "army/session", require "army/forces", require "army/arrows"
 
-local cardwidth, cardheight, widescreen = 208, 96, 16 / 9
+local cardwidth, cardgap, widescreen = 156, 6, 16 / 9
 local red, blue = { r = 1, g = 0.62, b = 0.55, a = 1 }, { r = 1, g = 1, b = 1, a = 1 }
 
 -- By the restraint: a weak hit, a usual one, and one on troops that it is made for.
@@ -27,10 +27,10 @@ local function copy(path)
   return template:Instantiate(template.Parent)
 end
 
--- In two columns over no man's land, where they hide nobody.
+-- In one row under the camps' bars, from the middle outwards, where they hide nobody.
 local function addcard(hero, isdefender, place, deed)
-  local card = copy("heroes/hero")
-  card.LocalPosition = { x = (isdefender and 1 or -1) * cardwidth / 2, y = (1 - place) * cardheight, z = 0 }
+  local card = copy("top/heroes/hero")
+  card.LocalPosition = { x = (isdefender and 1 or -1) * (cardgap + (place - 0.5) * cardwidth), y = 0, z = 0 }
   card.Active = true
   card:FindChild("back"):Get(Sprite).Color = isdefender and blue or red
   card:FindChild("portrait"):Get(Sprite).SpriteName = hero.portrait

@@ -18,6 +18,8 @@ public class ContentOfScreensTests : ScreenTest
         ("Guide", "talk/bg/text_guide", "Guide_Welcome"), ("Guide", "point/bg/text_guide", "Guide_Destroy"),
         ("Guide", "look/bg/text_guide", "Guide_"), ("InGameUI", "controls/hint/text", "Guide_Hint"),
         ("Unlock", "bg_soldier/bg/name", "Unlock_Army"),
+        ("PVP_SLG", "controls/top/heroes/hero/name", "Army_Armourer"), ("PVP_SLG", "controls/top/heroes/hero/deed", "Army_More"),
+        ("PVP_SLG", "controls/top/heroes/hero/deed", "Army_Barrage"), ("PVP_SLG", "controls/top/heroes/hero/deed", "Army_Rally"),
     ];
 
     public static TheoryData<string> Languages => [.. languages];

@@ -19,7 +19,7 @@ internal static class SampleArmies
         Weapon(Rifle, like: SampleWeapons.Rifle, "PVP_MGbullet", height: 0.55f, pause: 0.9f),
         Weapon(SniperRifle, like: SampleWeapons.Rifle, "snipe", height: 0.55f, pause: 1.8f),
         Weapon(Launcher, like: SampleWeapons.RocketLauncher, "rpg", height: 0.65f, pause: 4, RocketBurst),
-        Weapon(TankGun, like: SampleWeapons.TankGun, "G_TankBullet", height: 0.7f, pause: 4, ShellBurst),
+        Weapon(TankGun, like: SampleWeapons.TankGun, "G_TankBullet", height: 0.5f, pause: 4, ShellBurst),
         Weapon(MachineGun, like: SampleWeapons.TurretGun, "PVP_MGbullet", height: 1.7f, pause: 0.3f),
         Weapon(Cannon, like: SampleWeapons.TankGun, "PVPcannon", height: 1.7f, pause: 4, ShellBurst),
     ];
@@ -31,7 +31,7 @@ internal static class SampleArmies
         Figure(soldier, Defenders + 1, "u_rifleman", Rifle), Figure(soldier, Attackers + 1, "u_enemy_rifleman", Rifle),
         Figure(soldier, Defenders + 2, "u_sniper", SniperRifle), Figure(soldier, Attackers + 2, "u_enemy_sniper", SniperRifle),
         Figure(soldier, Defenders + 3, "u_rocket_soldier", Launcher), Figure(soldier, Attackers + 3, "u_enemy_rocket", Launcher),
-        Figure(tank, Defenders + 4, "u_tank", TankGun), Figure(tank, Attackers + 4, "u_enemy_tank", TankGun),
+        Figure(tank, Defenders + 4, "u_small_tank", TankGun), Figure(tank, Attackers + 4, "u_enemy_small_tank", TankGun),
         // As carriers, towers turn only their guns.
         Figure(tank, 1401, "u_tower_gun", MachineGun), Figure(tank, 1501, "u_tower_cannon", Cannon),
     ];

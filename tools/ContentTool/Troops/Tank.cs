@@ -6,12 +6,14 @@ using Engine;
 namespace ContentTool.Troops;
 
 /// <param name="isHeavy">With skirts, a square turret and a thicker gun.</param>
-public sealed class Tank(Livery livery, bool isHeavy) : Machine
+/// <param name="isSmall">For army battles, whose grid gives a tank less room than its usual length.</param>
+public sealed class Tank(Livery livery, bool isHeavy, bool isSmall = false) : Machine
 {
     private const int Axles = 4;
 
-    public override float Height => 1.9f;
-    public override Vector2 Footprint => new(2.9f, 3.9f);
+    public override string Family => isSmall ? "small_tank" : base.Family;
+    public override float Height => 1.9f * Size;
+    public override Vector2 Footprint => new Vector2(2.9f, 3.9f) * Size;
 
     protected override float Sway => 4.5f;
 
@@ -27,12 +29,14 @@ public sealed class Tank(Livery livery, bool isHeavy) : Machine
         (1, Wrecked),
     ];
 
+    private float Size => isSmall ? 0.72f : 1;
+
     private static Pose Wrecked => Pose.Rest.Move("body", 0, -0.12f, 0).Rotate("body", 3, 9, -5).Show("scorch")
         .Move("mount", 1.1f, -0.15f, -0.7f).Rotate("mount", 8, 130, 28).Rotate("barrel", 22);
 
     public override Rig Build()
     {
-        Rig rig = new Rig()
+        Rig rig = new Rig(size: Size)
             .Bone("body", null, default, Hull)
             .Bone("scorch", "body", new(0, 0.9f, 0), static s => s.Column(Paint.Iron * 0.6f, new(0, 0.9f, -0.1f), 0.75f, 0.12f, 7, 0.6f),
                 hidden: true)

@@ -43,7 +43,8 @@ public sealed class TroopsRecipe : Recipe
         .AddUnit(prefix + "flamer", new Soldier(Kit.Flamethrower, livery))
         .AddUnit(prefix + "paratrooper", new Soldier(Kit.Paratrooper, livery))
         .AddUnit(prefix + "engineer", new Soldier(Kit.Engineer, livery))
-        .AddUnit(prefix + "tank", new Tank(livery, isHeavy: livery == Livery.Red));
+        .AddUnit(prefix + "tank", new Tank(livery, isHeavy: livery == Livery.Red))
+        .AddUnit(prefix + "small_tank", new Tank(livery, isHeavy: livery == Livery.Red, isSmall: true));
 
     /// <summary>Both sides of a duel have the player's rows; this is how the opponent's look.</summary>
     private static void AddTwinsForDuels(FigureWriter figures) => figures
