@@ -15,4 +15,11 @@ function Unlock.SetUnlockId(what)
   end
 end
 
-function Unlock.GoBack() InGameUI.GoBack() end
+-- Over a battle the back key is the battle's; a developer may have opened this alone.
+function Unlock.GoBack()
+  if GUIMgr.Instance:FindMenu("InGameUI") then
+    InGameUI.GoBack()
+  else
+    ui.close("Unlock")
+  end
+end
