@@ -78,7 +78,10 @@ function session.enter(battleid, mode)
   Main.Instance:ChangeGameState(state, parameter(mode), nil)
 end
 
-function session.restart() GameStateBattle.Instance:Restart() end
+function session.restart()
+  GameStateBattle.Instance:Restart()
+  Global.Open()
+end
 
 function session.leave() Main.Instance:ChangeGameState(GameStateMain.Instance, "", nil) end
 

@@ -53,6 +53,8 @@ public class TeachingBattleTests : TeachingTest
         Click("BattlePause", "window/restart");
 
         AwaitDisplay("talk");
+        // Scripts hear of a reconnect only through it.
+        Assert.True(IsOpen("Global"));
         FinishFirstGuide();
         FramesUntilFighting();
     }
@@ -95,6 +97,26 @@ public class TeachingBattleTests : TeachingTest
         FightWith("army1");
         Assert.True(Host.GameWin);
         Assert.False(Guides.GuideProcess(2));
+    }
+
+    [Fact]
+    public void BulletsHangInTheAirWhileAGuidePauses()
+    {
+        BeginBattle();
+        FinishFirstGuide();
+        FramesUntil(static () => BulletsInTheAir().Length > 0);
+        GuidedBattle.Pause();
+        Step(1);
+        Vector3[] paused = BulletsInTheAir();
+        Step(30);
+        Assert.Subset(BulletsInTheAir().ToHashSet(), paused.ToHashSet());
+        Assert.NotEmpty(paused);
+
+        static Vector3[] BulletsInTheAir() =>
+        [
+            .. Enumerable.Range(0, QorSkillMgr.Instance.SkillCount).Select(QorSkillMgr.Instance.GetSkill).OfType<QorBullteSkillIns>()
+                .Where(static shot => shot.TrailObj is not null).Select(static shot => shot.Bullet!.Pos),
+        ];
     }
 
     [Fact]

@@ -28,7 +28,8 @@ public class QorBulletPosSyncer(QorBullteSkillIns ins) : QorSynchronizer<OrvSKil
 
     public override void Update(float _dt)
     {
-        if (ins is not { IsActived: true, Bullet: { } bullet })
+        // A paused battle reports no hit, so the bullet would fly through its target and draw its streak across the field.
+        if (ins is not { IsActived: true, Bullet: { } bullet } || SceneManager.instance.gOrvRoots is { GamePaused: true })
             return;
         float step = ins.Speed * SpeedFactor * GameTime.deltaTime;
         Vector3 direction = bullet.Dir.Normalized;
