@@ -56,6 +56,17 @@ public sealed class DuelTests : IDisposable
         Assert.Empty(ben.AwaitPush<MsgBattlePvPTickPush>().operation);
     }
 
+    [Fact]
+    public void AFloodOfUnitsIsRefusedUntilTimeHasPassed()
+    {
+        Begin();
+        string crowd = string.Join('$', Enumerable.Repeat("1001|-1|1:1001", 60));
+        Assert.Equal((0u, (uint)RequestCode.Code_System_ClientDataIneligible), (Send(anna, crowd), Send(anna, crowd)));
+        Assert.Equal(0u, Send(ben, crowd.Replace("1001|", "1002|")));
+        Pass(10);
+        Assert.Equal(0u, Send(anna, crowd));
+    }
+
     [Theory]
     [InlineData(1, 1, 1)]
     [InlineData(2, 2, 2)]

@@ -17,6 +17,12 @@ internal sealed class Duel
     /// <summary>With these two, a turn always fits into one message.</summary>
     private const int MostOperationsATurn = 8, LongestCommand = 2000;
 
+    /// <summary>
+    /// Units and explosions that a side may have asked for: several times what a player can afford, and too few to make the
+    /// other's client stand still.
+    /// </summary>
+    private const int CommandsAtStart = 100, CommandsASecond = 2;
+
     /// <summary>After a jump of the clock, turns mustn't overflow a connection's queue.</summary>
     private const int MostTurnsATick = 200;
 
@@ -83,6 +89,10 @@ internal sealed class Duel
             return RequestCode.Code_System_PvPBattle_RuningError;
         if (operation is not { type: Deployment or Cast, cmd: { Length: <= LongestCommand } command } || !IsSignedBy(side, command))
             return RequestCode.Code_System_ClientDataIneligible;
+        int commands = side.CommandCount + command.AsSpan().Count('$') + 1;
+        if (commands > CommandsAtStart + CommandsASecond * Released.TotalSeconds)
+            return RequestCode.Code_System_ClientDataIneligible;
+        side.CommandCount = commands;
         side.OperationsInTurn++;
         turn.operation.Add(new() { type = operation.type, cmd = command });
         return RequestCode.Code_OK;
@@ -179,7 +189,7 @@ internal sealed class Duel
     {
         uint[] winners = [.. Sides.Select(static side => side.ReportedWinner).OfType<uint>().Distinct()];
         if (winners.Length > 1)
-            zone.Options.Warning($"The clients of duel {Uid} disagree: team 1 reports {winners[0]} as the winner, team 2 reports {winners[1]}.");
+            zone.Options.Warning($"The clients of duel {Uid} disagree on the winner: team 1 reports {winners[0]}, team 2 {winners[1]}.");
         End(winners is [var winner] ? winner : 0);
     }
 

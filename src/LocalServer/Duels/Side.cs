@@ -18,6 +18,9 @@ internal sealed class Side(uint team, Player? player)
 
     public int OperationsInTurn { get; set; }
 
+    /// <summary>Of the whole duel; an operation has one for each unit or explosion.</summary>
+    public int CommandCount { get; set; }
+
     public bool HasReported => Reached >= PvPBattleState.PvPBattleState_BattleCheckEnd;
 
     public void Push(Contract message) => player?.Push(message);

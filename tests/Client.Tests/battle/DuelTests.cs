@@ -1,5 +1,7 @@
 using LocalServer;
+using LocalServer.Tests;
 using Orvane.Unit;
+using ProtoMsg;
 
 namespace Client.Tests;
 
@@ -96,6 +98,67 @@ public class DuelTests : DuelTest
         Assert.Equal(new("Defeat", "Your connection was interrupted.", null), GoHome());
     }
 
+    [Fact]
+    public void AnOpponentsDamagedCommandsAreLoggedAndCostNothingElse()
+    {
+        StartClient();
+        using SocketClient opponent = MeetSocket();
+        Begin();
+        (uint Type, string Text)[] operations =
+        [
+            (1, "nonsense"), (1, "1:7;(30, 0, 20)"), (1, "1:1001;(NaN, 0, 20)"), (2, "1:1001;(30, 0, 20)"),
+            (1, "1:1301;(-50, 900, -50);(0, 0, 0);1;;-5;True;77"), (2, "2:551;(30000, 0, -30000);(0, 0, 0);1;-9;-9;999;-9;-9;99"),
+            (1, "1:1201;(49, 0, 20);(-1, 0, 0);1;0;0.8;False;9"),
+        ];
+        foreach ((uint type, string text) in operations)
+        {
+            var operation = new PvPUserOperation { type = type, cmd = $"{opponent.PlayerId}|-1|{text}" };
+            opponent.Request<MsgBattlePvPUserOperationsReponse>(new MsgBattlePvPUserOperationsRequest { operation = operation });
+        }
+        while (IsFighting && !SoldiersOf(2).Any(static unit => unit.Data is OrvUnitData { id: 1201 }))
+            Step(1);
+        Step(90);
+
+        Assert.True(IsFighting);
+        Assert.Empty(SoldiersOf(1));
+        Assert.Collection(
+            TakeProblems(),
+            static line => Assert.StartsWith("These are no commands", line), static line => Assert.StartsWith("The tables lack", line),
+            static line => Assert.StartsWith("These are no commands", line), static line => Assert.Contains("no cast", line),
+            static line => Assert.Contains("no Branch", line));
+    }
+
+    [Fact]
+    public void AnOpponentWhoHangsUpDuringTheLoadingLoses()
+    {
+        StartClient();
+        using (MeetSocket())
+            WaitUntil(static () => Host.gOrvRoots is not null);
+        Assert.Equal(new("Victory", "Your opponent has left the battle.", null), GoHome());
+    }
+
+    [Fact]
+    public void AgainstAnOpponentWhoFallsSilentTheTimeLimitDecides()
+    {
+        StartClient();
+        using SocketClient opponent = MeetSocket();
+        Begin();
+        while (IsFighting)
+        {
+            ReleaseTime(released.TotalSeconds < Root.Battle.ElapsedTime + 5 ? TimeSpan.FromSeconds(5) : TimeSpan.FromMilliseconds(1));
+            Game.Frame(IsWaitingForServer ? 0.002f : 1 / 3f);
+            base.AfterFrame();
+        }
+        WaitUntil(static () => IsOpen(ResultMenu));
+        FramesUntilAnswered();
+        Assert.Equal(TextManager.Instance.GetText("Duel_Awaiting"), TextOf(ResultMenu, "window/status"));
+
+        for (int i = 0; i < 6; i++)
+            ReleaseTime(TimeSpan.FromSeconds(10));
+        Outcome outcome = GoHome();
+        Assert.Equal(("Defeat", TextManager.Instance.GetText("Duel_TimeLost")), (outcome.Title, outcome.Reason));
+    }
+
     /// <summary>The server's time follows the frames, but doesn't run away from a client that its turns haven't reached.</summary>
     protected override void AfterFrame()
     {
@@ -115,8 +178,8 @@ public class DuelTests : DuelTest
     {
         uint? uid = null;
         NetworkManager.instance.Request(
-            new ProtoMsg.MsgBattlePvPGetCurrentBattleRequest(),
-            bytes => uid = Protocol.Codec.Decode<ProtoMsg.MsgBattlePvPGetCurrentBattleReponse>(bytes).battleUid);
+            new MsgBattlePvPGetCurrentBattleRequest(),
+            bytes => uid = Protocol.Codec.Decode<MsgBattlePvPGetCurrentBattleReponse>(bytes).battleUid);
         FramesUntil(() => uid is not null);
         return uid!.Value;
     }
@@ -135,6 +198,22 @@ public class DuelTests : DuelTest
         Search();
         PassWaitForPlayer();
         Begin();
+    }
+
+    /// <summary>Team 2 is a bare connection, which does only what the test sends. Returns when that has reported its loading.</summary>
+    private SocketClient MeetSocket()
+    {
+        var opponent = SocketClient.SignIn(Server, "opponent");
+        Search();
+        opponent.Request<MsgBattlePvPBattleMatchReponse>(new MsgBattlePvPBattleMatchRequest());
+        opponent.Request<MsgBattlePvPBattleReadyReponse>(new MsgBattlePvPBattleReadyRequest());
+        Await(PvPBattleState.PvPBattleState_AllReady);
+        opponent.Request<MsgBattlePvPSetingBattleConfirmReponse>(new MsgBattlePvPSetingBattleConfirmRequest());
+        Await(PvPBattleState.PvPBattleState_HeroSet);
+        opponent.Request<MsgBattlePvPBattleClientLoadedReponse>(new MsgBattlePvPBattleClientLoadedRequest());
+        return opponent;
+
+        void Await(PvPBattleState state) => WaitUntil(() => opponent.TakePush<MsgBattlePvPBattleStatePush>()?.state == (uint)state);
     }
 
     /// <summary>Returns when the opponent has troops on the field. Who searches first is team 1.</summary>
@@ -175,7 +254,7 @@ public class DuelTests : DuelTest
         static void ReceiveWithoutFrames()
         {
             bool isAnswered = false;
-            NetworkManager.instance.Request(new ProtoMsg.MsgBattlePvPGetCurrentBattleRequest(), _ => isAnswered = true);
+            NetworkManager.instance.Request(new MsgBattlePvPGetCurrentBattleRequest(), _ => isAnswered = true);
             for (; !isAnswered; Thread.Sleep(1))
             {
                 NetworkManager.instance.sendRequestPackage();
