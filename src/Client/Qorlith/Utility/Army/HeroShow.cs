@@ -65,7 +65,8 @@ internal sealed class HeroShow(OrvBattCamp attackers, OrvBattCamp defenders)
             return false;
         string name = PhalanxEffects.Buffs[kind];
         DebugUtils.Log("Add buf " + name);
-        QorSkillAsset? effect = PhalanxEffects.PlaceBuff(name, phalanx.mBuffPos, phalanx.mForward, type == OrvSLGPhalanx.Tank ? TankScale : 1);
+        float scale = type == OrvSLGPhalanx.Tank ? TankScale : 1;
+        QorSkillAsset? effect = PhalanxEffects.PlaceBuff(name, phalanx.mBuffPos, phalanx.mForward, scale);
         effect?.DelayActive(delay);
         return effect is not null;
     }

@@ -180,7 +180,9 @@ public class QorSLGPVPBattleController
 
     /// <summary>A message names a phalanx by its place in the layout, which its figures have left with the march.</summary>
     private Vector3 FiguresOf(OrvSLGPVPMsg msg) =>
-        (mACamp.GetPhalanxAt(msg.pos) ?? mDCamp.GetPhalanxAt(msg.pos)) is { } phalanx && phalanx.GetLivedNum() > 0 ? phalanx.UnitCenter : msg.pos;
+        (mACamp.GetPhalanxAt(msg.pos) ?? mDCamp.GetPhalanxAt(msg.pos)) is { } phalanx && phalanx.GetLivedNum() > 0
+            ? phalanx.UnitCenter
+            : msg.pos;
 
     private bool CountDown(float dt)
     {

@@ -31,7 +31,8 @@ public partial class QorSLGPVPMgr
         public void Enter(int BattleId, OrvSLGPlayer[]? players, Action? done)
         {
             (mBattleId, mLoadStep) = (BattleId, -IdleFrames);
-            selectedArmyList = [.. (players ?? []).SelectMany(static player => player?.Armys ?? []).Select(static army => army.ID).Distinct()];
+            IEnumerable<OrvArmy> armies = (players ?? []).SelectMany(static player => player?.Armys ?? []);
+            selectedArmyList = [.. armies.Select(static army => army.ID).Distinct()];
             loadScreen.Open();
             loadScreen.FollowBundles(true);
             levelConfig = BattleAssets.ReadLevel(BattleId);

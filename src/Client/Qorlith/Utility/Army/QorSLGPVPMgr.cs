@@ -125,7 +125,8 @@ public partial class QorSLGPVPMgr
     public bool preloadUnit(List<int>? selectArmlist)
     {
         bool hasAll = true;
-        foreach (string model in (selectArmlist ?? []).Select(id => gOrvTableData?.GetUnitData(id)?._unitPrefab).OfType<string>().Distinct())
+        IEnumerable<string?> models = (selectArmlist ?? []).Select(id => gOrvTableData?.GetUnitData(id)?._unitPrefab);
+        foreach (string model in models.OfType<string>().Distinct())
             hasAll &= ResourceLibrary.instance.CacheLevelObject(model, 0);
         return hasAll;
     }
@@ -140,7 +141,8 @@ public partial class QorSLGPVPMgr
         mBattleMoveAnimPoints = ArmyLayout.ReadMarch();
         OrvSLGPVPInfo info = ArmyLayout.Read();
         info.Players = mSlgPvpPlayers ?? throw new InvalidDataException("It has no players: set SlgPlayers before each battle.");
-        (info.RandomSeed, info.strAConfig, info.strDConfig, info.strPhalanxConfig) = (mSlgRandomSeed, mStrAConfig, mStrDConfig, mStrPhalanxConfig);
+        info.RandomSeed = mSlgRandomSeed;
+        (info.strAConfig, info.strDConfig, info.strPhalanxConfig) = (mStrAConfig, mStrDConfig, mStrPhalanxConfig);
         BattleController = new QorSLGPVPBattleController(mSceneObj!, gOrvRoots!, info);
         BattleController.InitBattle(mEnbaleLog);
     }
