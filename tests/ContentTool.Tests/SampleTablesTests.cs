@@ -17,6 +17,6 @@ public class SampleTablesTests
         Assert.Empty(log.Problems);
         Assert.All(OrvDefineTableDataType.TypesCfg, table => Assert.NotNull(tables.LoadAssetData<TextAsset>("dat/" + table.SDPath)));
         Assert.Equal("1", read.GetTable<OrvGlobalData>()!.GetData(201)!.value);
-        Assert.Equal([10101], read.GetTable<OrvSLGSkillData>()!.Data.Keys);
+        Assert.Equal([10101, 10201], read.GetTable<OrvSLGSkillData>()!.Data.Keys);
     }
 }
