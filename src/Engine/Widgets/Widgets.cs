@@ -52,16 +52,10 @@ public sealed class Widgets
     {
         FollowWindow();
         FollowAnchors();
-        FindPanels();
-        foreach (Panel panel in panels)
-            panel.RefreshWidgets();
+        RefreshPanels();
         // Some may only just have found that they belong to another panel.
         if (WithoutPanel.Count > 0)
-        {
-            FindPanels();
-            foreach (Panel panel in panels)
-                panel.RefreshWidgets();
-        }
+            RefreshPanels();
         SortPanels();
         int queue = FirstQueue;
         DrawCount = 0;
@@ -72,6 +66,17 @@ public sealed class Widgets
                 continue;
             queue = panel.Draw(queue);
             DrawCount += panel.DrawCount;
+        }
+    }
+
+    private void RefreshPanels()
+    {
+        FindPanels();
+        foreach (Panel panel in panels)
+        {
+            // The widgets of a destroyed one would move to an ancestor's panel, and be drawn there for a last frame.
+            if (!panel.IsDestroyed)
+                panel.RefreshWidgets();
         }
     }
 
@@ -108,7 +113,7 @@ public sealed class Widgets
         // Adding a panel can add more widgets to this list.
         for (int i = 0; i < WithoutPanel.Count; i++)
         {
-            if (WithoutPanel[i] is { IsActive: true, Panel: null } widget)
+            if (WithoutPanel[i] is { IsActive: true, IsDestroyed: false, Panel: null } widget)
                 Panel.Of(widget.Owner, make: true)!.Add(widget);
         }
         WithoutPanel.Clear();

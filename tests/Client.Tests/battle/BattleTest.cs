@@ -14,6 +14,7 @@ public abstract class BattleTest : WholeClientTest
     private static readonly string[] cards = ["army1", "army2", "army3", "army4"];
 
     private int nextCard;
+    private (Color, bool, float) airAtHome;
     private string[] objectsAtHome = [];
 
     /// <summary>Enemies then always drop the same, so a fight takes the same course each time.</summary>
@@ -26,6 +27,8 @@ public abstract class BattleTest : WholeClientTest
     protected static OrvPlayerInfo Supplies => Root.Battle.GetOrvPlayer()!.playerInfo;
 
     protected static IEnumerable<OrvUnit> Units => Enumerable.Range(0, Root.UnitMgr.UnitCount).Select(i => Root.UnitMgr.GetUnit(i)!);
+
+    private static (Color, bool, float) Air => (RenderSettings.AmbientLight, RenderSettings.Fog, RenderSettings.FogStart);
 
     /// <summary>The player's way along x: 1, or -1 as a duel's team 2.</summary>
     private static float Ahead => Root.UnitMgr.GetAttackDirection(0).X;
@@ -126,6 +129,7 @@ public abstract class BattleTest : WholeClientTest
     {
         StartClient();
         objectsAtHome = TopObjects();
+        airAtHome = Air;
     }
 
     protected void Leave()
@@ -134,13 +138,14 @@ public abstract class BattleTest : WholeClientTest
         AssertAtHome();
     }
 
-    /// <summary>No object, sound or time scale of the battle is left.</summary>
+    /// <summary>No object, light, sound or time scale of the battle is left.</summary>
     protected void AssertAtHome()
     {
         FramesUntilAnswered();
         Frames(60);
         Assert.True(Main.Instance.IsInMainState());
         Assert.Equal(objectsAtHome, TopObjects());
+        Assert.Equal(airAtHome, Air);
         Assert.Equal(["Global", "MainCityUI"], Menus.menuList.Keys.Where(IsOpen).Order());
         Assert.Equal(["city"], Device.Sounds.Values.Where(static sound => sound.Loops).Select(static sound => sound.Sound.Name));
         Assert.Equal(1, Clock.TimeScale);

@@ -57,6 +57,8 @@ public class PanelTests : UiTest
     {
         SceneObject old = Open(widgets: 2);
         Frames();
+        // A widget that moves looks for its panel again.
+        old.Child(0).LocalPosition += Vector3.Up;
         old.Destroy();
         Open(widgets: 3);
         Frames();

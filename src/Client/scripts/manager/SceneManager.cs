@@ -388,7 +388,7 @@ public class SceneManager
         BattleViews.Destroy();
         mGroupObj?.Destroy();
         effects?.Destroy();
-        stage?.Root.Destroy();
+        stage?.Destroy();
         (mGroupObj, effects, stage, Entity) = (null, null, null, null);
     }
 }

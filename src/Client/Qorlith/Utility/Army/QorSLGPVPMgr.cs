@@ -181,7 +181,7 @@ public partial class QorSLGPVPMgr
         gOrvRoots?.Restart();
         BattleViews.Destroy();
         effects?.Destroy();
-        stage?.Root.Destroy();
+        stage?.Destroy();
         mAstar?.OnApplicationQuit();
         (mSlgPvpPlayers, mSlgRandomSeed, mLoader, BattleController) = (null, 0, null, null);
         (gOrvRoots, gOrvTableData, CurLevelData, mAstar) = (null, null, null, null);

@@ -25,6 +25,13 @@ internal sealed class LevelStage
         return scenery;
     }
 
+    /// <summary>The scenery gives the light and fog back now: at the frame's end it would replace those of the next scene.</summary>
+    public void Destroy()
+    {
+        Root.Active = false;
+        Root.Destroy();
+    }
+
     /// <summary>The mark starts on the enemy's end, so that it covers that side.</summary>
     public void PlaceFireLine(XLevelDataXML level, Vector2 attackDirection)
     {
