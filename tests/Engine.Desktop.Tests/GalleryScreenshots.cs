@@ -13,6 +13,8 @@ public sealed class GalleryScreenshots : IDisposable
         using Process gallery = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Gallery"), ["--pictures", folder])
         {
             RedirectStandardError = true,
+            // No sound card: the virtual screen's would keep a core busy.
+            Environment = { ["ALSA_CONFIG_PATH"] = "/dev/null" },
         })!;
         LogLines = gallery.StandardError.ReadToEnd().Split('\n');
         gallery.WaitForExit();
