@@ -132,6 +132,17 @@ function maincity.IsAllLoaded()
   return maincity.gameObject ~= nil
 end
 
+-- Also those over the city's own: that would come back in front of them.
+local function closescreens()
+  local menus = GUIMgr.Instance
+  local top = menus:GetTopMenuOnRoot()
+  while top and top.Name ~= "MainCityUI" do
+    menus:CloseMenu(top.Name)
+    top = menus:GetTopMenuOnRoot()
+  end
+  menus:CloseMenu("MainCityUI")
+end
+
 -- The world map replaces the city for a while; the city's camera, sun and colliders would stay active.
 function maincity.SetShown(isshown)
   if not maincity.gameObject then
@@ -143,7 +154,7 @@ function maincity.SetShown(isshown)
   if isshown then
     GUIMgr.Instance:CreateMenu("MainCityUI", false)
   else
-    GUIMgr.Instance:CloseMenu("MainCityUI")
+    closescreens()
   end
 end
 

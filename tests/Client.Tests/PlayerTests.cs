@@ -23,6 +23,17 @@ public class PlayerTests : WholeClientTest
     }
 
     [Fact]
+    public void NoScreenStaysBehindTheCityWhenTheMapOpensOverIt()
+    {
+        Click("MainCityUI", "options");
+        ScriptHost.Scripts.Run("WorldMap.Enter('offline')");
+        Frames(15);
+        Tap(Key.Escape);
+        Assert.Equal("MainCityUI", Menus.GetTopMenuOnRoot()!.Name);
+        Assert.Null(Menus.FindMenu("Options"));
+    }
+
+    [Fact]
     public void EveryButtonOfTheCityAnswersAndTheBackKeyLeadsHome()
     {
         string[] buttons = [.. Menus.FindMenu("MainCityUI")!.Owner.GetAll<Button>().Select(static button => button.Name)];
