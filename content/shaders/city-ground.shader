@@ -1,8 +1,16 @@
 // The ground of a city. Its map holds in red and green the distance to roads and yards, so that their edges are sharp from near
 // and from far, in blue the ambient occlusion, and in alpha whether the sun reaches it.
 name: City Ground
+// After the models, so that what they cover is never shaded.
+queue: 2100
+
+[vertex]
+out float clearness;
+
+void vertex() { clearness = clearnessAt(worldPos); }
 
 [pass]
+in float clearness;
 uniform sampler2D _GrainTex;
 uniform vec4 _Area;                                       // what the map covers: lower left corner and size
 
@@ -17,7 +25,7 @@ vec4 fragment()
     vec3 surface = color.rgb * (0.72 + 0.56 * grain.r);
     // Flowers in the grass, as far as they can be told apart.
     vec2 meadow = worldPos.xz * 2.3, tuft = floor(meadow);
-    vec4 chance = vec4(textureLod(_GrainTex, tuft * vec2(0.3719, 0.6237), 0.0).rgb, 1.0);
+    vec4 chance = texelAt(_GrainTex, tuft * vec2(0.3719, 0.6237));
     float bloom = step(0.60, chance.r) * step(0.5, chance.g) * smoothstep(0.17, 0.1, length(fract(meadow) - 0.3 - 0.4 * chance.gb)) * clamp(1.5 - fwidth(meadow.x) * 4.0, 0.0, 1.0);
     surface = mix(surface, mix(vec3(1.0, 0.95, 0.85), vec3(1.0, 0.82, 0.3), step(0.5, chance.b)), bloom * 0.9);
     surface = mix(surface, vec3(0.80, 0.74, 0.62) * (0.84 + 0.32 * grain.g), inside(away.g));
@@ -26,5 +34,5 @@ vec4 fragment()
     vec3 n = normalize(normal);
     float facing = dot(n, -_SunDirection) * 0.5 + 0.5;
     vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * facing * facing * (0.12 + 0.88 * map.a);
-    return vec4(applyFog(surface * light), 1.0);
+    return vec4(mix(_SceneFogColor, surface * light, clearness), 1.0);
 }

@@ -35,6 +35,17 @@ vec3 shadowOf(vec3 point)
     return vec3(point.xz + _ShadowLightDir.xz * (above / max(abs(_ShadowLightDir.y), 0.01)), _ShadowHight).xzy;
 }
 
+// How much of a point's colour the scene's fog lets through. Shaders of finely divided meshes ask once a vertex.
+float clearnessAt(vec3 point)
+{
+    int mode = int(_SceneFog.x);
+    if (mode == 0)
+        return 1.0;
+    float away = distance(point, _CameraPosition), dense = away * _SceneFog.y;
+    float clear = mode == 1 ? (_SceneFog.w - away) / max(_SceneFog.w - _SceneFog.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
+    return clamp(clear, 0.0, 1.0);
+}
+
 #ifdef VERTEX
 
 layout(location = 0) in vec3 vertexPosition;
@@ -48,7 +59,7 @@ layout(location = 6) in vec4 vertexWeights;
 uniform samplerBuffer _Matrices;                   // three rows each
 uniform isamplerBuffer _Instances;                 // each instance's offset in _Matrices
 uniform int _FirstInstance;
-uniform int _VertexMode;                           // 0 rigid, 1 skinned, 2 full-screen triangle, 3 particles
+const int vertexMode = VERTEX_MODE;                // 0 rigid, 1 skinned, 2 full-screen triangle, 3 particles
 uniform int _Bends;
 uniform mat4 _WorldToClip;
 
@@ -107,17 +118,21 @@ void transformVertex()
 {
     int start = texelFetch(_Instances, _FirstInstance + gl_InstanceID).r;
     vec4 x = vec4(0.0), y = vec4(0.0), z = vec4(0.0);
-    if (_VertexMode == 1)
+    if (vertexMode == 1)
     {
-        for (int i = 0; i < 4; i++)
+        // Most vertices have one bone. A counted loop would be unrolled, and a software rasteriser would fetch all four.
+        vec4 weights = vertexWeights;
+        ivec4 bones = vertexBones;
+        do
         {
-            if (vertexWeights[i] == 0.0)
-                continue;
-            int bone = start + vertexBones[i] * 3;
-            x += texelFetch(_Matrices, bone) * vertexWeights[i];
-            y += texelFetch(_Matrices, bone + 1) * vertexWeights[i];
-            z += texelFetch(_Matrices, bone + 2) * vertexWeights[i];
+            int bone = start + (weights.x == 0.0 ? 0 : bones.x * 3);
+            x += texelFetch(_Matrices, bone) * weights.x;
+            y += texelFetch(_Matrices, bone + 1) * weights.x;
+            z += texelFetch(_Matrices, bone + 2) * weights.x;
+            weights = vec4(weights.yzw, 0.0);
+            bones = bones.yzwx;
         }
+        while (weights != vec4(0.0));
     }
     else
     {
@@ -127,7 +142,7 @@ void transformVertex()
     }
     uv = vertexUv;
     color = vertexColor;
-    if (_VertexMode == 3)
+    if (vertexMode == 3)
     {
         vec4 uvRect = texelFetch(_Matrices, start + 4);
         uv = uvRect.xy + uv * uvRect.zw;
@@ -141,7 +156,7 @@ void transformVertex()
 
 void main()
 {
-    if (_VertexMode == 2)
+    if (vertexMode == 2)
     {
         uv = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
         color = vec4(1.0);
@@ -218,15 +233,7 @@ vec3 lit(vec3 surface)
 }
 
 // Blends a colour with the scene's fog by its distance from the camera.
-vec3 applyFog(vec3 rgb)
-{
-    int mode = int(_SceneFog.x);
-    if (mode == 0)
-        return rgb;
-    float away = distance(worldPos, _CameraPosition), dense = away * _SceneFog.y;
-    float clear = mode == 1 ? (_SceneFog.w - away) / max(_SceneFog.w - _SceneFog.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
-    return mix(_SceneFogColor, rgb, clamp(clear, 0.0, 1.0));
-}
+vec3 applyFog(vec3 rgb) { return mix(_SceneFogColor, rgb, clearnessAt(worldPos)); }
 
 // The same for the map, whose fog has a falloff and a colour of its own.
 uniform float _FogLineMax = 150.0;
@@ -243,6 +250,12 @@ vec3 shadeMapObject(vec3 surface)
 {
     float shade = clamp(color.g > 1.0 ? color.g - 1.0 : color.g, 0.0, 1.5);
     return applyMapFog(lit(surface * shade));
+}
+
+// One texel of a repeating texture, unfiltered: a cheap source of random numbers.
+vec4 texelAt(sampler2D image, vec2 at)
+{
+    return texelFetch(image, ivec2(fract(at) * vec2(textureSize(image, 0))), 0);
 }
 
 float brightness(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }

@@ -1,8 +1,16 @@
 // The ground of a battlefield. Its map holds in red and green the distance to bare earth and streets, in blue the ambient
 // occlusion, and in alpha whether the sun reaches it.
 name: Field Ground
+// After the models, so that what they cover is never shaded.
+queue: 2100
+
+[vertex]
+out float clearness;
+
+void vertex() { clearness = clearnessAt(worldPos); }
 
 [pass]
+in float clearness;
 uniform sampler2D _GrainTex;
 uniform vec4 _Area;                                       // what the map covers: lower left corner and size
 uniform vec4 _Dirt;
@@ -14,7 +22,7 @@ float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.01), 0.
 float specks(float cells, float rarity)
 {
     vec2 grid = worldPos.xz * cells;
-    vec3 random = textureLod(_GrainTex, floor(grid) * vec2(0.3719, 0.6237), 0.0).rgb;
+    vec3 random = texelAt(_GrainTex, floor(grid) * vec2(0.3719, 0.6237)).rgb;
     return step(rarity, random.r) * smoothstep(0.17, 0.1, length(fract(grid) - 0.5 - (random.gb - 0.5) * 1.2));
 }
 
@@ -38,5 +46,5 @@ vec4 fragment()
 
     float facing = dot(normalize(normal), -_SunDirection) * 0.5 + 0.5;
     vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * facing * facing * (0.2 + 0.8 * map.a);
-    return vec4(applyFog(surface * light), 1.0);
+    return vec4(mix(_SceneFogColor, surface * light, clearness), 1.0);
 }

@@ -1,5 +1,7 @@
 // Water whose vertex alpha is its depth: clear at the shore, with foam that comes and goes.
 name: Sea
+// After the ground, which hides most of it.
+queue: 2110
 
 [pass]
 uniform sampler2D _GrainTex;

@@ -11,7 +11,7 @@ public sealed class WindowTests(VirtualScreen screen) : WholeClientTest, IClassF
     [Fact]
     public void TheCityAndTheTextsOfItsScreenAreSeen()
     {
-        GC.KeepAlive(screen);
+        screen.RemoveSoundCard();
         var device = new DesktopDevice("Tarsk", Width, Height) { SkipsFrames = true };
         Game.Start(device, Game.Folders);
         Game.Machine.Language = SystemLanguage.English;

@@ -25,12 +25,11 @@ internal sealed unsafe class GlProgram : GlResource
             Vector4 initial = default;
             if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
                 gl.GetUniform(handle, index, (float*)&initial);
-            bool isSetForEachMesh = name is "_FirstInstance" or "_VertexMode" or "_Bends";
+            bool isSetForEachMesh = name is "_FirstInstance" or "_Bends";
             if (!isSetForEachMesh && type is not (UniformType.SamplerBuffer or UniformType.IntSamplerBuffer))
                 values.Add(new(name, index, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
         }
         FirstInstance = gl.GetUniformLocation(handle, "_FirstInstance");
-        VertexMode = gl.GetUniformLocation(handle, "_VertexMode");
         Bends = gl.GetUniformLocation(handle, "_Bends");
     }
 
@@ -38,13 +37,14 @@ internal sealed unsafe class GlProgram : GlResource
     public const int Matrices = 14, Instances = 15;
 
     public int FirstInstance { get; }
-    public int VertexMode { get; }
     public int Bends { get; }
 
     /// <summary>Null when it doesn't compile; <paramref name="errorLog"/> is then the driver's message.</summary>
-    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, out string errorLog)
+    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, VertexMode mode, out string errorLog)
     {
-        uint vertex = Compile(gl, ShaderType.VertexShader, pass.VertexCode, out errorLog);
+        // Definitions must follow the version, which is the first line.
+        string vertexCode = pass.VertexCode.Insert(pass.VertexCode.IndexOf('\n') + 1, $"#define VERTEX_MODE {mode:D}\n");
+        uint vertex = Compile(gl, ShaderType.VertexShader, vertexCode, out errorLog);
         uint fragment = errorLog.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, pass.FragmentCode, out errorLog);
         uint program = gl.CreateProgram();
         if (errorLog.Length == 0)

@@ -51,6 +51,15 @@ internal sealed unsafe class GlRenderTarget : GlResource
         GlSampling.Set(gl, target, hasMipmaps: false);
     }
 
+    /// <summary>Copies its pixels to the bound framebuffer, which has the same size and no multisampling.</summary>
+    public void CopyToBoundTarget()
+    {
+        gl.Disable(EnableCap.ScissorTest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sampledFrame != 0 ? sampledFrame : frame);
+        gl.BlitFramebuffer(
+            0, 0, (int)width, (int)height, 0, 0, (int)width, (int)height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+    }
+
     protected override void Free()
     {
         gl.DeleteTexture(texture);
@@ -61,11 +70,8 @@ internal sealed unsafe class GlRenderTarget : GlResource
     private void BringSamplesTogether()
     {
         int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding);
-        gl.Disable(EnableCap.ScissorTest);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sampledFrame);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);
-        gl.BlitFramebuffer(
-            0, 0, (int)width, (int)height, 0, 0, (int)width, (int)height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
+        CopyToBoundTarget();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)drawing);
     }
 

@@ -6,8 +6,6 @@ namespace Engine.Desktop;
 /// <summary>Executes draw lists with OpenGL 3.3.</summary>
 internal sealed unsafe class GlRenderer : IDisposable
 {
-    private const int RigidVertices = 0, SkinnedVertices = 1, FullScreenVertices = 2, ParticleVertices = 3;
-
     private readonly GL gl = GlFunctions.Load();
     private readonly ConcurrentQueue<GlResource> abandoned = new();
     private readonly GlTextures textures;
@@ -16,7 +14,7 @@ internal sealed unsafe class GlRenderer : IDisposable
     private readonly ShaderPass copyPass = BuiltInPasses.Blit();
     private readonly uint emptyArray;
 
-    private (ShaderPass Pass, Uniforms Values)? last;
+    private (ShaderPass Pass, VertexMode Mode, Uniforms Values)? last;
     private GlProgram? program, fallback;
 
     public GlRenderer()
@@ -81,7 +79,7 @@ internal sealed unsafe class GlRenderer : IDisposable
     {
         foreach (ShaderPass pass in shader.Passes)
         {
-            if (ReferenceEquals(ProgramOf(pass), fallback))
+            if (ReferenceEquals(ProgramOf(pass, VertexMode.Rigid), fallback))
                 return false;
         }
         return true;
@@ -124,10 +122,10 @@ internal sealed unsafe class GlRenderer : IDisposable
             copy.Update(mesh);
         if (copy.IndexCount == 0)
             return;
-        Use(command.Pass!, command.Uniforms!);
+        VertexMode mode = command.AreParticles ? VertexMode.Particles : mesh.IsSkinned ? VertexMode.Skinned : VertexMode.Rigid;
+        Use(command.Pass!, mode, command.Uniforms!);
         copy.Bind();
         gl.Uniform1(program!.FirstInstance, command.FirstInstance);
-        gl.Uniform1(program.VertexMode, command.AreParticles ? ParticleVertices : mesh.IsSkinned ? SkinnedVertices : RigidVertices);
         gl.Uniform1(program.Bends, command.Bends ? 1 : 0);
         if (ranges.IsEmpty)
             copy.Draw(command.InstanceCount);
@@ -144,50 +142,65 @@ internal sealed unsafe class GlRenderer : IDisposable
     private void Copy(in DrawCommand command, int windowWidth, int windowHeight)
     {
         (int width, int height) = command.Target is null ? (windowWidth, windowHeight) : (command.Target.Width, command.Target.Height);
+        if (command is { Pass: null, Source: RenderTarget { IsDestroyed: false } source } && (source.Width, source.Height) == (width, height) &&
+            TryCopyPixels(source, command.Target))
+            return;
         copyValues.Set("_MainTex", command.Source);
         copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
         // Sampling a multisampled target may resolve it, which must not happen once the destination is bound.
         textures.Bind(0, command.Source);
-        if (command.Target is null)
-            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
-        else
-            textures.Get(command.Target).BindToDraw();
+        BindToDraw(command.Target);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         ShaderPass pass = command.Pass ?? copyPass;
-        program = ProgramOf(pass);
+        program = ProgramOf(pass, VertexMode.FullScreen);
         program.Use();
         program.Set([copyValues, command.Uniforms ?? copyValues, Uniforms.Global], textures);
         GlState.Set(gl, pass, fullScreen: true);
-        gl.Uniform1(program.VertexMode, FullScreenVertices);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
         last = null;
     }
 
-    private void Use(ShaderPass pass, Uniforms uniforms)
+    /// <summary>Copies between equal sizes without a shader, and resolves on the way, where OpenGL allows it.</summary>
+    private bool TryCopyPixels(RenderTarget source, RenderTarget? target)
     {
-        if (last is { } same && ReferenceEquals(same.Pass, pass) && ReferenceEquals(same.Values, uniforms))
+        // The window's format may differ from the source's, which a resolve doesn't allow.
+        if (target is null ? source.Multisampling : target.Multisampling)
+            return false;
+        GlRenderTarget pixels = textures.Get(source);
+        BindToDraw(target);
+        pixels.CopyToBoundTarget();
+        last = null;
+        return true;
+    }
+
+    private void BindToDraw(RenderTarget? target)
+    {
+        if (target is null)
+            gl.BindFramebuffer(FramebufferTarget.Framebuffer, 0);
+        else
+            textures.Get(target).BindToDraw();
+    }
+
+    private void Use(ShaderPass pass, VertexMode mode, Uniforms uniforms)
+    {
+        if (last is { } same && ReferenceEquals(same.Pass, pass) && same.Mode == mode && ReferenceEquals(same.Values, uniforms))
             return;
-        last = (pass, uniforms);
-        program = ProgramOf(pass);
+        last = (pass, mode, uniforms);
+        program = ProgramOf(pass, mode);
         program.Use();
         program.Set([uniforms, viewValues, Uniforms.Global], textures);
         GlState.Set(gl, pass, fullScreen: false);
     }
 
-    /// <summary>The pass's program, or the fallback if it fails to compile, which is logged once.</summary>
-    private GlProgram ProgramOf(ShaderPass pass)
+    /// <summary>The pass's program, or the fallback if it fails to compile.</summary>
+    private GlProgram ProgramOf(ShaderPass pass, VertexMode mode)
     {
-        if (pass.DeviceResource is GlProgram known)
-            return known;
-        GlProgram? made = GlProgram.Link(gl, abandoned, pass, out string errorLog);
-        if (made is null)
-        {
-            Log.Error($"The shader {pass.Shader.Name} ({pass.Shader.Id}) can't be used: {errorLog.Trim()}");
-            made = fallback ??= GlProgram.Link(gl, abandoned, BuiltInPasses.Fallback(), out errorLog)
-                ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {errorLog}");
-        }
-        pass.DeviceResource = made;
-        return made;
+        var programs = (GlPass)(pass.DeviceResource ??= new GlPass(gl, abandoned, pass));
+        return programs.ProgramFor(mode) ?? (fallback ??= LinkFallback());
     }
+
+    private GlProgram LinkFallback() =>
+        GlProgram.Link(gl, abandoned, BuiltInPasses.Fallback(), VertexMode.Rigid, out string errorLog)
+            ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {errorLog}");
 }

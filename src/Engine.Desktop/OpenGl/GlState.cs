@@ -5,6 +5,8 @@ namespace Engine.Desktop;
 /// <summary>Applies a pass's render state: blending, depth test and culling.</summary>
 internal static class GlState
 {
+    private const int ClipPlanes = 4;
+
     public static void Set(GL gl, ShaderPass pass, bool fullScreen)
     {
         SetBlend(gl, pass.Blend);
@@ -16,6 +18,8 @@ internal static class GlState
         Switch(gl, EnableCap.StencilTest, pass.Once);
         gl.StencilFunc(StencilFunction.Equal, 0, 0xFF);
         gl.StencilOp(StencilOp.Keep, StencilOp.Keep, StencilOp.Incr);
+        for (int plane = 0; plane < ClipPlanes; plane++)
+            Switch(gl, EnableCap.ClipDistance0 + plane, pass.Clips && !fullScreen);
         // Projected textures are coplanar with the receiving surface and must win the depth test.
         Switch(gl, EnableCap.PolygonOffsetFill, pass.Depth == DepthMode.Test);
         gl.PolygonOffset(-1, -1);

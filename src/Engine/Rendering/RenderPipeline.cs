@@ -8,12 +8,17 @@ namespace Engine;
 /// </summary>
 public sealed class RenderPipeline
 {
+    private const int ScreenDepthBits = 24;
+
     private readonly DrawList frame = new();
     private readonly RenderTargetPool targets = new();
     private readonly List<Component> imagePasses = [];
     private readonly CameraCuller culler;
     private Camera? current;
     private RenderTarget? screen;
+
+    // The screen's image after post-processing. It is copied back only for a camera that needs the screen's samples or depth.
+    private RenderTarget? processedScreen;
 
     internal RenderPipeline(string shaderFolder)
     {
@@ -174,25 +179,55 @@ public sealed class RenderPipeline
 
     /// <summary>
     /// The render target that the window will show. It starts at the world's resolution; the first full-resolution camera
-    /// upscales it, for itself and all later cameras.
+    /// upscales it, for itself and all later cameras. Widgets alone need no multisampling.
     /// </summary>
     private RenderTarget ScreenFor(Camera camera)
     {
         int height = Math.Max(1, camera.FullResolution ? Screen.Height : screen?.Height ?? Screen.WorldHeight);
-        if (screen?.Height == height)
+        bool isOverlay = IsFlatOverlay(camera);
+        bool multisampling = Screen.Multisampling && !isOverlay;
+        ApplyProcessedScreen(keepsTarget: !isOverlay);
+        if (screen?.Height == height && screen.Multisampling == multisampling)
             return screen;
         int width = Math.Max(1, Maths.Round((float)Screen.Width * height / Math.Max(1, Screen.Height)));
-        RenderTarget larger = targets.Acquire(width, height, 24, Screen.Multisampling);
+        RenderTarget next = targets.Acquire(width, height, ScreenDepthBits, multisampling);
         if (screen is not null)
         {
-            frame.Blit(screen, larger, null, null);
+            frame.Blit(screen, next, null, null);
             targets.Release(screen);
         }
-        return screen = larger;
+        return screen = next;
+    }
+
+    /// <summary>A UI camera without solid models: the edges of what it shows are in the textures' alpha.</summary>
+    private bool IsFlatOverlay(Camera camera)
+    {
+        if (!camera.FullResolution || camera.Clear == ClearMode.Nothing)
+            return false;
+        foreach (Renderer renderer in CollectionsMarshal.AsSpan(Renderers))
+        {
+            if (renderer is { IsActive: true, IsDestroyed: false } && (camera.CullingMask >> renderer.Owner.Layer & 1) != 0 &&
+                renderer.SharedMaterial?.RenderQueue < DrawOrder.FirstSortedByDistance)
+                return false;
+        }
+        return true;
+    }
+
+    private void ApplyProcessedScreen(bool keepsTarget)
+    {
+        if (processedScreen is null)
+            return;
+        if (keepsTarget)
+            frame.Blit(processedScreen, screen, null, null);
+        else
+            (screen, processedScreen) = (processedScreen, screen!);
+        targets.Release(processedScreen);
+        processedScreen = null;
     }
 
     private void ShowScreen()
     {
+        ApplyProcessedScreen(keepsTarget: false);
         if (screen is null)
             return;
         frame.Blit(screen, null, null, null);
@@ -211,17 +246,23 @@ public sealed class RenderPipeline
         }
         if (imagePasses.Count == 0)
             return;
-        RenderTarget image = AcquireTarget(target.Width, target.Height);
-        frame.Blit(target, image, null, null);
+        bool isScreen = ReferenceEquals(target, screen);
+        RenderTarget image = target;
         foreach (Component component in imagePasses)
         {
-            RenderTarget changed = AcquireTarget(target.Width, target.Height);
+            RenderTarget changed = AcquireTarget(target.Width, target.Height, isScreen ? ScreenDepthBits : 0);
             int steps = frame.Commands.Length;
             Guard.Call((component, image, changed), static pass => pass.component.OnPostProcess(pass.image, pass.changed));
             if (frame.Commands.Length == steps)
                 frame.Blit(image, changed, null, null);
-            ReleaseTarget(image);
+            if (!ReferenceEquals(image, target))
+                ReleaseTarget(image);
             image = changed;
+        }
+        if (isScreen)
+        {
+            processedScreen = image;
+            return;
         }
         frame.Blit(image, target, null, null);
         ReleaseTarget(image);

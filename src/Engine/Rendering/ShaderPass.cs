@@ -11,6 +11,9 @@ public sealed class ShaderPass
     /// <summary>Draws each pixel at most once, however many triangles overlap: for transparent shadows.</summary>
     public bool Once { get; init; }
 
+    /// <summary>Its vertex code sets four clip distances, and triangles are cut where one is negative.</summary>
+    public bool Clips { get; init; }
+
     /// <summary>GLSL 3.30, complete.</summary>
     public required string VertexCode { get; init; }
 

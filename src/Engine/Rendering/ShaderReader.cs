@@ -69,6 +69,7 @@ internal sealed class ShaderReader
             Cull = Choice<CullMode>(settings, "cull"),
             Depth = Choice<DepthMode>(settings, "depth"),
             Once = settings.ContainsKey("once"),
+            Clips = settings.ContainsKey("clips"),
             VertexCode = $"#version 330 core\n#define VERTEX\n#line 1 1\n{common}\n{vertex}",
             FragmentCode = $"#version 330 core\n#line 1 1\n{common}\n{ReadCode()}",
         };

@@ -172,10 +172,35 @@ public class DrawListTests : DrawingTest
 
         Assert.Equal(
             [
-                "camera into end", "copy end to borrowed", "copy borrowed to borrowed",
+                "camera into end", "copy end to borrowed",
                 "copy borrowed to borrowed", "copy borrowed to borrowed", "copy borrowed to end",
             ], DrawnSteps());
         Assert.Equal(["InvalidOperationException: broken"], TakeProblems());
+    }
+
+    [Theory]
+    [InlineData(true, false, false)]
+    [InlineData(true, true, true)]
+    [InlineData(false, false, true)]
+    public void ACameraDrawsOverTheProcessedImageAndOnlyModelsNeedItsSamples(bool isUi, bool showsModel, bool isMultisampled)
+    {
+        AddCamera().Add<Grey>();
+        Camera over = AddCamera("over");
+        (over.Depth, over.FullResolution, over.Clear, over.CullingMask) = (1, isUi, ClearMode.Depth, 1 << 5);
+        Add("shown", Cube(), Paint("paint", showsModel ? Solid : Glass), new(0, 0, 5), layer: 5);
+        DrawCommand[] blits = [];
+        RenderTarget? target = null;
+        Device.OnDraw = frame =>
+        {
+            blits = [.. frame.Commands.ToArray().Where(static command => command.Kind == DrawCommandKind.Blit)];
+            target = frame.Views[1].Target;
+        };
+
+        Frames(2);
+        Assert.Equal((isMultisampled, 24), (target!.Multisampling, target.DepthBits));
+        Assert.Equal(isMultisampled ? 3 : 2, blits.Length);
+        Assert.Same(target, blits[^2].Target);
+        Assert.Same(target, blits[^1].Source);
     }
 
     [Fact]
