@@ -3,6 +3,7 @@
 name: Field Ground
 // After the models, so that what they cover is never shaded.
 queue: 2100
+mips: nearest
 
 [vertex]
 out float clearness;

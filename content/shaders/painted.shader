@@ -2,6 +2,7 @@
 // boards in walls. Where a pattern would be finer than a pixel, it fades. uv is a position on the face, in units; the
 // thousands in it select the pattern.
 name: Painted
+mips: nearest
 
 [vertex]
 out float clearness;

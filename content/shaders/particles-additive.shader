@@ -5,6 +5,7 @@ blend: add
 cull: none
 depth: test
 bends: yes
+mips: nearest
 
 [pass]
 vec4 fragment()

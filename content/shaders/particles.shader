@@ -5,6 +5,7 @@ blend: alpha
 cull: none
 depth: test
 bends: yes
+mips: nearest
 
 [pass]
 vec4 fragment()

@@ -2,6 +2,7 @@
 name: Sea
 // After the ground, which hides most of it.
 queue: 2110
+mips: nearest
 
 [pass]
 uniform sampler2D _GrainTex;

@@ -66,14 +66,14 @@ internal sealed unsafe class GlProgram : GlResource
     public void Use() => gl.UseProgram(handle);
 
     /// <summary>Sets each uniform from the first set that has it, or to its default in the shader source.</summary>
-    public void Set(ReadOnlySpan<Uniforms> sets, GlTextures textures)
+    public void Set(ReadOnlySpan<Uniforms> sets, GlTextures textures, MipFilter mips)
     {
         foreach (Value value in values)
         {
             switch (value.Type)
             {
                 case UniformType.Sampler2D:
-                    textures.Bind(value.Unit, Find(sets, value.Name));
+                    textures.Bind(value.Unit, Find(sets, value.Name), mips);
                     break;
                 case UniformType.FloatMat4:
                     SetMatrix(value, sets);

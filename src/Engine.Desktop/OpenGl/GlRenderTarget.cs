@@ -48,7 +48,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
             BringSamplesTogether();
         isDrawnAnew = false;
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        GlSampling.Set(gl, target, hasMipmaps: false);
+        GlSampling.Set(gl, target, mips: null);
     }
 
     /// <summary>Copies its pixels to the bound framebuffer, which has the same size and no multisampling.</summary>

@@ -154,7 +154,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         ShaderPass pass = command.Pass ?? copyPass;
         program = ProgramOf(pass, VertexMode.FullScreen);
         program.Use();
-        program.Set([copyValues, command.Uniforms ?? copyValues, Uniforms.Global], textures);
+        program.Set([copyValues, command.Uniforms ?? copyValues, Uniforms.Global], textures, pass.Mips);
         GlState.Set(gl, pass, fullScreen: true);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
@@ -189,7 +189,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         last = (pass, mode, uniforms);
         program = ProgramOf(pass, mode);
         program.Use();
-        program.Set([uniforms, viewValues, Uniforms.Global], textures);
+        program.Set([uniforms, viewValues, Uniforms.Global], textures, pass.Mips);
         GlState.Set(gl, pass, fullScreen: false);
     }
 

@@ -10,7 +10,7 @@ internal sealed unsafe class GlTexture : GlResource
     private readonly uint handle;
     private readonly bool hasMipmaps;
     private bool isFallback;
-    private (bool PointFiltered, bool Repeats)? sampling;
+    private (bool PointFiltered, bool Repeats, MipFilter Mips)? sampling;
 
     /// <param name="levels">The mip levels of a texture from a file; null if that is corrupt.</param>
     public GlTexture(GL gl, ConcurrentQueue<GlResource> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
@@ -46,13 +46,13 @@ internal sealed unsafe class GlTexture : GlResource
     }
 
     /// <summary>Binds it to the active texture unit, uploading dirty rows and sampler settings.</summary>
-    public void Bind(Texture texture)
+    public void Bind(Texture texture, MipFilter mips)
     {
         gl.BindTexture(TextureTarget.Texture2D, handle);
-        if (sampling != (texture.PointFiltered, texture.Repeats))
+        if (sampling != (texture.PointFiltered, texture.Repeats, mips))
         {
-            sampling = (texture.PointFiltered, texture.Repeats);
-            GlSampling.Set(gl, texture, hasMipmaps);
+            sampling = (texture.PointFiltered, texture.Repeats, mips);
+            GlSampling.Set(gl, texture, hasMipmaps ? mips : null);
         }
         (int from, int to) = texture.DirtyRows;
         if (from == to || isFallback)

@@ -16,14 +16,15 @@ internal sealed class GlTextures(GL gl, ConcurrentQueue<GlResource> abandoned)
 
     /// <param name="unit">The texture unit that the program samples.</param>
     /// <param name="texture">Null binds white.</param>
-    public void Bind(int unit, Texture? texture)
+    /// <param name="mips">How it is sampled between its mip levels.</param>
+    public void Bind(int unit, Texture? texture, MipFilter mips = MipFilter.Linear)
     {
         gl.ActiveTexture(TextureUnit.Texture0 + unit);
         texture ??= white;
         if (texture is RenderTarget target)
             Get(target).Bind(target);
         else
-            ((GlTexture)(texture.DeviceResource ??= Make(texture))).Bind(texture);
+            ((GlTexture)(texture.DeviceResource ??= Make(texture))).Bind(texture, mips);
     }
 
     public GlRenderTarget Get(RenderTarget target) => (GlRenderTarget)(target.DeviceResource ??= new GlRenderTarget(gl, abandoned, target));

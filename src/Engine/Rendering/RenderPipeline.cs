@@ -199,7 +199,10 @@ public sealed class RenderPipeline
         return screen = next;
     }
 
-    /// <summary>A UI camera without solid models: the edges of what it shows are in the textures' alpha.</summary>
+    /// <summary>
+    /// A UI camera without solid models: the edges of what it shows are in the textures' alpha. A model is known by its shader,
+    /// since its material takes a queue among the widgets.
+    /// </summary>
     private bool IsFlatOverlay(Camera camera)
     {
         if (!camera.FullResolution || camera.Clear == ClearMode.Nothing)
@@ -207,7 +210,7 @@ public sealed class RenderPipeline
         foreach (Renderer renderer in CollectionsMarshal.AsSpan(Renderers))
         {
             if (renderer is { IsActive: true, IsDestroyed: false } && (camera.CullingMask >> renderer.Owner.Layer & 1) != 0 &&
-                renderer.SharedMaterial?.RenderQueue < DrawOrder.FirstSortedByDistance)
+                renderer.SharedMaterial?.Shader.RenderQueue < DrawOrder.FirstSortedByDistance)
                 return false;
         }
         return true;

@@ -7,6 +7,7 @@ public sealed class ShaderPass
     public BlendMode Blend { get; init; }
     public CullMode Cull { get; init; }
     public DepthMode Depth { get; init; }
+    public MipFilter Mips { get; init; }
 
     /// <summary>Draws each pixel at most once, however many triangles overlap: for transparent shadows.</summary>
     public bool Once { get; init; }

@@ -68,6 +68,7 @@ internal sealed class ShaderReader
             Blend = Choice<BlendMode>(settings, "blend"),
             Cull = Choice<CullMode>(settings, "cull"),
             Depth = Choice<DepthMode>(settings, "depth"),
+            Mips = Choice<MipFilter>(settings, "mips"),
             Once = settings.ContainsKey("once"),
             Clips = settings.ContainsKey("clips"),
             VertexCode = $"#version 330 core\n#define VERTEX\n#line 1 1\n{common}\n{vertex}",

@@ -187,7 +187,9 @@ public class DrawListTests : DrawingTest
         AddCamera().Add<Grey>();
         Camera over = AddCamera("over");
         (over.Depth, over.FullResolution, over.Clear, over.CullingMask) = (1, isUi, ClearMode.Depth, 1 << 5);
-        Add("shown", Cube(), Paint("paint", showsModel ? Solid : Glass), new(0, 0, 5), layer: 5);
+        Material amongWidgets = Paint("paint", showsModel ? Solid : Glass);
+        amongWidgets.RenderQueue = 3001;
+        Add("shown", Cube(), amongWidgets, new(0, 0, 5), layer: 5);
         DrawCommand[] blits = [];
         RenderTarget? target = null;
         Device.OnDraw = frame =>

@@ -17,6 +17,6 @@ public class MobileBlurTests : ClientTest
             .Where(static command => command.Kind == DrawCommandKind.Blit)
             .Select(static command => command.Target is { } target ? $"{target.Width}x{target.Height}" : "window"));
         Frames(2);
-        Assert.StartsWith($"{width}x{height} {copies} ", made);
+        Assert.Equal($"{copies} window", made);
     }
 }
