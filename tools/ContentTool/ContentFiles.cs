@@ -4,7 +4,7 @@ using Orvane;
 
 namespace ContentTool;
 
-/// <summary>Content that is made here, kept in memory: to be saved, or to be played with at once.</summary>
+/// <summary>Generated content in memory: to be saved, or loaded directly by tests.</summary>
 public class ContentFiles : AssetbundleLoader
 {
     private readonly Dictionary<string, byte[]> files = [];

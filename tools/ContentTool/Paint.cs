@@ -3,8 +3,8 @@ using Engine;
 namespace ContentTool;
 
 /// <summary>
-/// A colour, and what a surface painted with it is like from near. There are few, so that everything looks as if it came from
-/// one hand. In pictures it is just the colour.
+/// A colour, and the surface pattern that it shows up close. There are few, so that everything looks as if it came from
+/// one hand. In textures it is just the colour.
 /// </summary>
 public readonly record struct Paint(Color Color, Surface Surface = Surface.Smooth)
 {

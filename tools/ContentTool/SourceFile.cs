@@ -2,12 +2,12 @@ using System.Text.Json;
 
 namespace ContentTool;
 
-/// <summary>A text file that people have written.</summary>
+/// <summary>A hand-written content file.</summary>
 public sealed class SourceFile(string folder, string path)
 {
     private static readonly JsonDocumentOptions lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    /// <summary>As code and other content name it.</summary>
+    /// <summary>Its asset id.</summary>
     public string Id { get; } = System.IO.Path.ChangeExtension(System.IO.Path.GetRelativePath(folder, path), null).Replace('\\', '/').ToLowerInvariant();
 
     public string Text { get; } = File.ReadAllText(path);
@@ -16,7 +16,7 @@ public sealed class SourceFile(string folder, string path)
         Directory.Exists(folder) ? Directory.EnumerateFiles(folder, pattern, SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(path => new SourceFile(folder, path)) : [];
 
-    /// <exception cref="ContentException">It isn't written as it should be.</exception>
+    /// <exception cref="ContentException">It is malformed.</exception>
     public JsonElement ReadJson()
     {
         try
@@ -31,6 +31,6 @@ public sealed class SourceFile(string folder, string path)
 
     public ContentException Problem(int at, string problem) => new(path, Text.AsSpan(0, at).Count('\n') + 1, problem);
 
-    /// <param name="quoted">A text that stands there between quotes.</param>
+    /// <param name="quoted">A string literal in the file.</param>
     public ContentException Problem(string quoted, string problem) => Problem(Math.Max(0, Text.IndexOf($"\"{quoted}\"", StringComparison.Ordinal)), problem);
 }

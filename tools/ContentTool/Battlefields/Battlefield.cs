@@ -101,7 +101,7 @@ public sealed class Battlefield(string id, Rect arena, Rect lane, Climate climat
         return this;
     }
 
-    // Distances are negative inside.
+    // Signed distances, negative inside.
     public float ToDirt(Vector2 at) => Nearest(tracks, at);
     public float ToStreet(Vector2 at) => Nearest(streets, at);
     public float ToWater(Vector2 at) => Nearest(rivers, at);

@@ -4,10 +4,10 @@ using Engine;
 
 namespace ContentTool.Battlefields;
 
-/// <summary>Makes a battle's scene from its plan: ground and scenery with their shade baked in, light, camera and fire line.</summary>
+/// <summary>Makes a battle's scene from its plan: ground and scenery with baked lighting, light, camera and fire line.</summary>
 public abstract class BattlefieldRecipe : Recipe
 {
-    /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view cost nothing.</summary>
+    /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view are culled.</summary>
     private const float PieceSize = 30;
 
     /// <summary>How far from the field's ends the camera stops.</summary>
@@ -132,7 +132,7 @@ public abstract class BattlefieldRecipe : Recipe
         ["rotation"] = ModelWriter.Numbers(plan.EyeRotation),
         ["components"] = new JsonArray(
             new JsonObject { ["type"] = "Camera", ["isMain"] = true, ["fieldOfView"] = 34, ["near"] = 2, ["far"] = 160 },
-            // The usual grade is too bright for sunlit ground: flashes must stand out from it.
+            // The default colour grading is too bright for sunlit ground: flashes must stand out from it.
             new JsonObject
             {
                 ["type"] = "QorPostEffect",

@@ -4,13 +4,13 @@ using Engine;
 
 namespace ContentTool.Battlefields;
 
-/// <summary>A battlefield's land and water, and the map that the shader "Field Ground" reads.</summary>
+/// <summary>A battlefield's land and water, and the texture that the shader "Field Ground" samples.</summary>
 public sealed class FieldGround(Battlefield plan)
 {
     private const int PixelsPerUnit = 6;
     private const float CellSize = 1.25f;
 
-    /// <summary>Distances up to this are told apart.</summary>
+    /// <summary>The range of the texture's distance fields.</summary>
     private const float FarthestEdge = 2;
 
     public Mesh Land() => Grid(static _ => true, at =>
@@ -19,7 +19,7 @@ public sealed class FieldGround(Battlefield plan)
         return (plan.HeightAt(at), slope.Normalized, PaintAt(at));
     });
 
-    /// <summary>A flat sheet whose alpha says how deep the water is.</summary>
+    /// <summary>A flat mesh whose vertex alpha is the water's depth.</summary>
     public Mesh Water() => Grid(at => plan.ToWater(at) < CellSize, at =>
         (Battlefield.WaterLevel, Vector3.Up, Color.White.WithAlpha(Math.Clamp((Battlefield.WaterLevel - plan.HeightAt(at)) * 0.6f, 0, 1))));
 
@@ -52,7 +52,7 @@ public sealed class FieldGround(Battlefield plan)
         return Color.Lerp(grass, Paint.Sand * 0.9f, Math.Clamp(-plan.HeightAt(at) * 7, 0, 1));
     }
 
-    /// <param name="isWanted">Asked for the middle of each cell.</param>
+    /// <param name="isWanted">Called with the centre of each cell.</param>
     private Mesh Grid(Func<Vector2, bool> isWanted, Func<Vector2, (float Height, Vector3 Normal, Color Color)> corner)
     {
         int columns = (int)(plan.Land.Width / CellSize), rows = (int)(plan.Land.Height / CellSize);

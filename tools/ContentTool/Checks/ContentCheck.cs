@@ -3,12 +3,12 @@ using ContentTool.Texts;
 
 namespace ContentTool.Checks;
 
-/// <summary>Finds names in scripts and templates that lead nowhere, before a player does.</summary>
+/// <summary>Finds broken references in scripts and templates, before a player does.</summary>
 public static class ContentCheck
 {
     private const string ScriptFolder = "scripts/";
 
-    /// <param name="made">The folder with what recipes have made.</param>
+    /// <param name="made">The folder with the recipes' output.</param>
     public static IEnumerable<ContentException> FindProblems(string sources, string made, TextSource texts)
     {
         var problems = new List<ContentException>(texts.FindProblems());
@@ -33,7 +33,7 @@ public static class ContentCheck
     }
 
     private static bool IsThere(Use use, IEnumerable<string> names) =>
-        // Ids of files are the same in any case.
+        // Asset ids are case-insensitive.
         use.Kind is Kind.Template or Kind.Script ? names.Contains(use.Name.ToLowerInvariant())
         : use.IsBeginning ? names.Any(name => name.StartsWith(use.Name, StringComparison.Ordinal))
         : names.Contains(use.Name);

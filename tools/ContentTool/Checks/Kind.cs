@@ -1,6 +1,6 @@
 namespace ContentTool.Checks;
 
-/// <summary>What scripts and templates name.</summary>
+/// <summary>The kinds of content that scripts and templates refer to.</summary>
 public enum Kind
 {
     Text,

@@ -2,12 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace ContentTool.Checks;
 
-/// <summary>What a script names.</summary>
+/// <summary>Finds a script's references to content.</summary>
 public static partial class ScriptUses
 {
     private const string MenuFolder = "prefabs/";
 
-    /// <summary>A call with a name, or with a beginning to which something is added.</summary>
+    /// <summary>A call with a string literal: a whole name, or a prefix that is concatenated.</summary>
     [GeneratedRegex("""\b(?<function>\w+)\(\s*"(?<name>[^"]*)"\s*(?<more>\.\.)?""")]
     private static partial Regex Calls { get; }
 

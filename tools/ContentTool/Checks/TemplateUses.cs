@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace ContentTool.Checks;
 
-/// <summary>What a template names: in its components, or for those of templates that it reuses, as "#label.key".</summary>
+/// <summary>Finds a template's references: in its components, or for those of templates that it reuses, as "#label.key".</summary>
 public static class TemplateUses
 {
     public static IEnumerable<Use> Find(SourceFile template) => Find(template, template.ReadJson());

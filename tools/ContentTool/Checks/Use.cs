@@ -1,6 +1,6 @@
 namespace ContentTool.Checks;
 
-/// <summary>A place where a script or template names something of the content.</summary>
-/// <param name="Kind">What it takes it for.</param>
-/// <param name="IsBeginning">The rest of the name is found out when the game runs.</param>
+/// <summary>A reference to content in a script or template.</summary>
+/// <param name="Kind">The kind of content that it expects.</param>
+/// <param name="IsBeginning">The name is a prefix; the rest is computed at run time.</param>
 public sealed record Use(SourceFile File, int At, Kind Kind, string Name, bool IsBeginning = false);

@@ -5,23 +5,23 @@ using Engine;
 namespace ContentTool.City;
 
 /// <summary>
-/// The land around and below the city, the sea, and a map of the ground that its shader reads: distances to roads and
-/// yards, whose edges so stay sharp from near, and how much sky and sun reach it.
+/// The land around and below the city, the sea, and the ground shader's texture: distance fields of roads and
+/// yards, which keep their edges sharp up close, and baked ambient occlusion and shadows.
 /// </summary>
 public static class CityGround
 {
     private const int PixelsPerUnit = 7;
 
-    /// <summary>How far the land is even, and fine enough for a city.</summary>
+    /// <summary>How far the land is level, and finely tessellated.</summary>
     private const float CityReach = 64;
 
-    /// <summary>What the map covers, seen from above.</summary>
+    /// <summary>The area that the texture covers, in x and z.</summary>
     public static readonly Rect MapArea = new(-104, -46, 208, 146);
 
-    /// <summary>Distances up to this are told apart.</summary>
+    /// <summary>The range of the texture's distance fields.</summary>
     private const float FarthestEdge = 2;
 
-    /// <summary>Cell by cell, wider towards the horizon.</summary>
+    /// <summary>A grid whose cells grow towards the horizon.</summary>
     public static Mesh Land()
     {
         var mesh = new Mesh { Name = "land" };
@@ -41,7 +41,7 @@ public static class CityGround
         return mesh;
     }
 
-    /// <summary>A flat sheet whose alpha says how deep the water is.</summary>
+    /// <summary>A flat mesh whose vertex alpha is the water's depth.</summary>
     public static Mesh Sea()
     {
         var mesh = new Mesh { Name = "sea" };
@@ -70,7 +70,7 @@ public static class CityGround
                 var at = new Vector2(MapArea.X + (column + 0.5f) / PixelsPerUnit, MapArea.Y + (row + 0.5f) / PixelsPerUnit);
                 float yard = CityPlan.Buildings.Min(building => building.Building.HasYard ? building.DistanceTo(at) : FarthestEdge);
                 var point = new Vector3(at.X, CityPlan.HeightAt(at.X, at.Y), at.Y);
-                // Beyond its edge the map goes on as it ends there: in the open.
+                // The texture is clamped, so its edge must be open land.
                 float toEdge = MathF.Min(MathF.Min(at.X - MapArea.X, MapArea.Right - at.X), MathF.Min(at.Y - MapArea.Y, MapArea.Top - at.Y));
                 float open = Math.Clamp(1.2f - toEdge / 4, 0, 1);
                 var ground = new Color(Edge(CityPlan.DistanceToRoad(at)), Edge(yard), light.Sky(point, Vector3.Up), light.Sun(point));
@@ -108,7 +108,7 @@ public static class CityGround
             if (i % columns == columns - 1)
                 continue;
             int above = i + columns;
-            // The shorter way across keeps ridges sharp.
+            // Splitting along the shorter diagonal keeps ridges sharp.
             if ((i + i / columns) % 2 == 0)
                 mesh.Indices.AddRange([i, above, above + 1, i, above + 1, i + 1]);
             else

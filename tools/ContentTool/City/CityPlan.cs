@@ -5,7 +5,7 @@ namespace ContentTool.City;
 
 /// <summary>
 /// Where everything stands in the home city: a round plaza with the headquarters, two ring roads and avenues around it, the
-/// sea before it and mountains behind. To add a building, write its class and give it a place here.
+/// sea before it and mountains behind. To add a building, write its class and give it a position here.
 /// </summary>
 public static class CityPlan
 {
@@ -113,7 +113,7 @@ public static class CityPlan
     /// <summary>How far towards the viewer the land goes.</summary>
     private static float ShoreAt(float x) => -38 + 2.2f * MathF.Sin(x * 0.11f) * Smooth((MathF.Abs(x) - 22) / 14) + MathF.Pow(MathF.Max(0, MathF.Abs(x) - 30) / 21, 2);
 
-    /// <summary>From 0 to 1 without corners.</summary>
+    /// <summary>A smoothstep from 0 to 1.</summary>
     private static float Smooth(float fraction) => Easing.EaseInOut.At(Math.Clamp(fraction, 0, 1));
 
     private static float Wave(float x, float z, float pace) => (MathF.Sin(x * pace + 1.3f) + MathF.Sin(z * pace * 1.31f) + MathF.Sin((x + z) * pace * 0.77f + 2)) / 3;

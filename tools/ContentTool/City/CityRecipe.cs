@@ -6,16 +6,16 @@ namespace ContentTool.City;
 
 /// <summary>
 /// The home city as a template: an object with a collider for each building that the player can tap, and everything else in a
-/// few large meshes. What doesn't move has its shade baked in.
+/// few large meshes. Static geometry has baked lighting.
 /// </summary>
 public sealed class CityRecipe : Recipe
 {
     private const string Folder = "maincity/";
 
-    /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view cost nothing.</summary>
+    /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view are culled.</summary>
     private const float PieceSize = 40;
 
-    /// <summary>As the sun of the city's template has it.</summary>
+    /// <summary>Must match the sun of the city's template.</summary>
     private static readonly Vector3 sunlight = Quaternion.FromEuler(new(47, 38, 0)) * Vector3.Forward;
 
     public override ContentFiles Make()
@@ -83,7 +83,7 @@ public sealed class CityRecipe : Recipe
         return obj;
     }
 
-    /// <summary>All that isn't still: what turns on a building, its smoke and water.</summary>
+    /// <summary>All that is animated: a building's rotating parts, its smoke and water.</summary>
     private static JsonNode[] Lively(ModelWriter model, Building building) =>
     [
         .. building.MovingParts.Select(part => Moving(model, part)),
@@ -100,7 +100,7 @@ public sealed class CityRecipe : Recipe
         return obj;
     }
 
-    /// <summary>As a mesh of its own, and as it stands in the city, where it gives and takes shade.</summary>
+    /// <summary>As a mesh of its own, and as it stands in the city, where it casts and receives shadows.</summary>
     private static (PlacedBuilding, Mesh, Mesh) Sculpt(PlacedBuilding place)
     {
         var s = new Sculptor();

@@ -6,10 +6,10 @@ namespace ContentTool.City;
 /// <param name="Turn">In degrees.</param>
 public sealed record PlacedBuilding(Building Building, Vector2 At, float Turn)
 {
-    /// <summary>Its place on the ground, in the world.</summary>
+    /// <summary>Its position on the ground, in world space.</summary>
     public Vector3 Foot => new(At.X, 0, At.Y);
 
-    /// <summary>How far a point is from the edge of its plot; below 0 it lies on it.</summary>
+    /// <summary>The signed distance to the edge of its plot, negative inside.</summary>
     public float DistanceTo(Vector2 point)
     {
         Vector2 from = point - At, half = Building.Plot / 2;

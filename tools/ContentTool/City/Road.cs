@@ -2,14 +2,14 @@ using Engine;
 
 namespace ContentTool.City;
 
-/// <summary>A way through the city, seen from above.</summary>
+/// <summary>A road through the city, in x and z.</summary>
 public sealed record Road(float Width, params Vector2[] Points)
 {
-    /// <summary>A way all around a point.</summary>
+    /// <summary>A ring road around a point.</summary>
     public static Road Ring(Vector2 center, Vector2 radius, float width, int corners = 48) =>
         new(width, [.. Enumerable.Range(0, corners + 1).Select(i => center + Around(radius, i * 360f / corners))]);
 
-    /// <summary>A way that bends softly through its points.</summary>
+    /// <summary>A smooth curve through its points.</summary>
     public static Road Through(float width, params Vector2[] points)
     {
         const int Steps = 6;
@@ -33,7 +33,7 @@ public sealed record Road(float Width, params Vector2[] Points)
         return new(cosine * radius.X, sine * radius.Y);
     }
 
-    /// <summary>How far a point is from the road's edge; below 0 it is on it.</summary>
+    /// <summary>The signed distance to the road's edge, negative on the road.</summary>
     public float DistanceTo(Vector2 point)
     {
         float least = float.MaxValue;

@@ -7,8 +7,8 @@ public static class Route
 {
     private const int Keys = 48;
 
-    /// <summary>A clip that leads along an ellipse around the origin at an even pace, and looks ahead.</summary>
-    /// <param name="seconds">For the whole way; below 0 it goes with the clock.</param>
+    /// <summary>A clip that follows an ellipse around the origin at constant speed, facing forward.</summary>
+    /// <param name="seconds">For one lap; negative is clockwise.</param>
     public static Clip Around(string name, Vector2 radius, float seconds)
     {
         float[] turns = EvenTurns(radius);
@@ -22,13 +22,13 @@ public static class Route
             places[i] = (time, new(cosine * radius.X, 0, sine * radius.Y));
             Vector2 ahead = new Vector2(-sine * radius.X, cosine * radius.Y) * MathF.Sign(seconds);
             float look = MathF.Atan2(ahead.X, ahead.Y) * Maths.RadiansToDegrees, before = i == 0 ? look : looks[i - 1].Item2.Y;
-            // It never jumps by a full turn.
+            // The angle is unwrapped, so it never jumps by 360 degrees.
             looks[i] = (time, new(0, look - MathF.Round((look - before) / 360) * 360, 0));
         }
         return new ClipBuilder(name, length).Move("", places).Rotate("", looks).Build();
     }
 
-    /// <summary>Angles between which the way is equally long.</summary>
+    /// <summary>Angles at equal arc lengths.</summary>
     private static float[] EvenTurns(Vector2 radius)
     {
         const int Fine = 1440;

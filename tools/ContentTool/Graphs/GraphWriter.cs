@@ -13,7 +13,7 @@ public static class GraphWriter
 {
     private const uint SlowPenalty = 5000;
 
-    /// <param name="setUp">Changes the grid's settings: cell size, place, how cells are linked.</param>
+    /// <param name="setUp">Changes the grid's settings: cell size, position, how cells are linked.</param>
     public static byte[] Write(string picture, Action<GridGraph>? setUp = null)
     {
         string[] rows = picture.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);

@@ -7,13 +7,13 @@ using Orvane;
 
 namespace ContentTool.Levels;
 
-/// <summary>Writes a level's events: a key a field, without those that a new object has by itself.</summary>
+/// <summary>Writes a level's events: a key a field, omitting default values.</summary>
 public static class EventWriter
 {
     private static readonly JsonSerializerOptions readable =
         new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Numbers the events by their places, and gives all parts their kinds.</summary>
+    /// <summary>Numbers the events by their indices, and gives all parts their kinds.</summary>
     public static string Write(params IReadOnlyList<OrvEData> events)
     {
         var file = new JsonArray();

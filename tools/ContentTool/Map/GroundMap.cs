@@ -4,13 +4,13 @@ using static ContentTool.Map.ObstacleLayout;
 
 namespace ContentTool.Map;
 
-/// <summary>The ground: the flat mesh of a chunk, and the picture of the whole world that its shader paints it by.</summary>
+/// <summary>The ground: the flat mesh of a chunk, and the texture of the whole world that its shader samples.</summary>
 internal static class GroundMap
 {
     private const int PixelsPerTile = 3;
     private const int Side = WorldSize * PixelsPerTile;
 
-    /// <summary>Distances to shores and tracks are told apart up to so many tiles, to either side.</summary>
+    /// <summary>The range of the signed distance fields of shores and tracks, in tiles.</summary>
     private const float Farthest = 2;
 
     /// <summary>A vertex for each tile's corner lets it follow the world's bend.</summary>
@@ -85,7 +85,7 @@ internal static class GroundMap
         return Maths.Lerp(0.47f + 0.3f * Dryness(x, y), 0.74f, inArena / 2) + 0.15f * patches;
     }
 
-    /// <summary>Tracks wind along where a swell crosses zero. The sign tells the side, so they stay thinner than a pixel.</summary>
+    /// <summary>Tracks wind along where a swell crosses zero. The sign tells the side, so they stay thinner than a texel.</summary>
     private static float ToTrack(float x, float y)
     {
         const float Step = 0.25f;

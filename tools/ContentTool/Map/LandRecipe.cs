@@ -37,7 +37,7 @@ public sealed class LandRecipe : Recipe
         return made;
     }
 
-    /// <summary>A model that darkens towards the ground, as if the sky reached it less there.</summary>
+    /// <summary>A model that darkens towards the ground, as fake ambient occlusion.</summary>
     private static Mesh Sculpt(Action<Sculptor> build)
     {
         var s = new Sculptor();

@@ -22,7 +22,7 @@ public static class MapPalette
 
     /// <summary>
     /// Turns a model's vertex colours into texture coordinates, and makes them white. Brightness may vary across a face; its
-    /// hue is that of its first corner.
+    /// hue is that of its first vertex.
     /// </summary>
     public static Mesh Apply(Mesh mesh)
     {

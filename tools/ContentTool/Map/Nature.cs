@@ -49,7 +49,7 @@ public static class Nature
         Cap(s, color.Lit(1.06f), shoulder, new(0.2f, 2, 0));
     }
 
-    /// <summary>Points around the upright axis, turned by a share of the step between two.</summary>
+    /// <summary>Points around the y axis, rotated by a fraction of the step between two.</summary>
     public static Vector3[] Ring(int count, float radius, float height, float turn) =>
     [
         .. Enumerable.Range(0, count).Select(i => (i + turn) * MathF.Tau / count)

@@ -104,7 +104,7 @@ internal static class ObstacleLayout
         return patches[kind].Any(patch => float.Hypot(column + 0.5f - half - patch.X, row + 0.5f - half - patch.Y) <= patch.Radius + 0.15f);
     }
 
-    /// <summary>From about -1 for lush land to 1 for steppe. It goes on across the seam.</summary>
+    /// <summary>From about -1 for lush land to 1 for steppe. It tiles across the seam.</summary>
     public static float Dryness(float x, float y) =>
         0.45f * Wave(3 * x + 2 * y, 0.55f) + 0.35f * Wave(5 * y - 4 * x, 0.1f) + 0.3f * Wave(9 * x + 7 * y, 0.6f);
 
@@ -112,7 +112,7 @@ internal static class ObstacleLayout
     public static int MostOf(Kind kind) =>
         Enumerable.Range(0, Chunks * Chunks).Max(ring => Obstacles.Count(o => o.Kind == kind && o.IsInRing(ring % Chunks, ring / Chunks)));
 
-    /// <summary>A sine that goes on across the seam, if it runs along whole multiples of x and y.</summary>
+    /// <summary>A sine that tiles across the seam, if it runs along whole multiples of x and y.</summary>
     public static float Wave(float along, float phase) => MathF.Sin((along / WorldSize + phase) * MathF.Tau);
 
     private static void TryObstacle(Random random)
@@ -225,7 +225,7 @@ internal static class ObstacleLayout
             }
         }
 
-        /// <summary>To the shore; below 0 in the water.</summary>
+        /// <summary>The signed distance to the shore, negative in the water.</summary>
         public float DistanceTo(float x, float y)
         {
             float angle = MathF.Atan2(y - Y, x - X), away = float.Hypot(x - X, y - Y);

@@ -166,7 +166,7 @@ internal sealed class ObstacleModels(Kind kind, Sculptor s)
         Nature.Cap(s, Color.Lerp(sand, Paint.DryGrass, 0.5f), rings[^1], at + Vector3.Up * (height + 0.3f));
     }
 
-    /// <summary>Places all over the patch that keep a distance, with a ragged outline.</summary>
+    /// <summary>Points all over the patch that keep a distance, with a ragged outline.</summary>
     private List<Vector3> Scatter(float spacing)
     {
         List<Vector3> places = [];

@@ -2,7 +2,7 @@ using Engine;
 
 namespace ContentTool.Models;
 
-/// <summary>What can be seen of a scene from one side, far away: it tells which points are in the shade of others.</summary>
+/// <summary>An orthographic shadow map of a scene, rasterised on the CPU.</summary>
 public sealed class DepthMap
 {
     private readonly Vector3 right, up, towards;
@@ -11,9 +11,9 @@ public sealed class DepthMap
     private readonly int size;
     private readonly float[] depths;
 
-    /// <param name="towards">The way to where one looks from, and the light comes from.</param>
-    /// <param name="area">What is looked at.</param>
-    /// <param name="size">In pixels each way.</param>
+    /// <param name="towards">The direction towards the light.</param>
+    /// <param name="area">The bounds that it covers.</param>
+    /// <param name="size">Its width and height in texels.</param>
     public DepthMap(Vector3 towards, BoundingBox area, int size, IEnumerable<Mesh> casters)
     {
         this.towards = towards.Normalized;
@@ -33,8 +33,8 @@ public sealed class DepthMap
     }
 
     /// <summary>How much of the light reaches a point: from 0 to 1, in between at the edge of a shadow.</summary>
-    /// <param name="softness">How far around, in the scene's units, it is looked.</param>
-    /// <param name="bias">How far something must lie before the point to shade it.</param>
+    /// <param name="softness">The filter's radius, in world units.</param>
+    /// <param name="bias">The depth bias, in world units.</param>
     public float Reaches(Vector3 point, float softness, float bias)
     {
         const int Looks = 2;
@@ -48,7 +48,7 @@ public sealed class DepthMap
         return open / ((Looks * 2 + 1) * (Looks * 2 + 1));
     }
 
-    /// <summary>Whether nothing stands between a point and the light.</summary>
+    /// <summary>Whether a point is unoccluded.</summary>
     public bool IsOpen(Vector3 point, float bias)
     {
         Vector3 at = See(point);

@@ -3,8 +3,8 @@ using Engine;
 namespace ContentTool.Models;
 
 /// <summary>
-/// Finds out how light falls on a scene that doesn't move: which points the sun reaches, and how much of the sky each one
-/// sees. So models and ground carry their soft shade with them, and drawing it costs nothing.
+/// Bakes the lighting of a static scene: the sun's shadows, and ambient occlusion from the sky. It is stored in vertex
+/// colours and ground textures, so soft shading costs nothing at run time.
 /// </summary>
 public sealed class LightBaker
 {
@@ -13,8 +13,8 @@ public sealed class LightBaker
     private readonly DepthMap sun;
     private readonly (Vector3 Towards, DepthMap Map)[] sky;
 
-    /// <param name="sunlight">The way the sun's light goes.</param>
-    /// <param name="resolution">Pixels across the area, for each part of the sky; the sun gets four times as many.</param>
+    /// <param name="sunlight">The direction of the sun's rays.</param>
+    /// <param name="resolution">Texels across the area, for each sky direction; the sun gets four times as many.</param>
     public LightBaker(Vector3 sunlight, BoundingBox area, IReadOnlyCollection<Mesh> casters, int resolution = 512)
     {
         sky = new (Vector3, DepthMap)[SkyParts];
@@ -39,7 +39,7 @@ public sealed class LightBaker
         Vector3 from = point + normal * 0.25f;
         foreach ((Vector3 towards, DepthMap map) in sky)
         {
-            // Upright walls see half of it; what the ground throws back makes up for some of the rest.
+            // Upright walls see half of it; light bounced off the ground makes up for some of the rest.
             float weight = MathF.Max(0, Vector3.Dot(towards, normal) + 0.25f);
             all += weight;
             if (weight > 0 && map.IsOpen(from, bias: 0.25f))
@@ -48,10 +48,10 @@ public sealed class LightBaker
         return all > 0 ? seen / all : 1;
     }
 
-    /// <summary>Darkens a model where little light comes to.</summary>
+    /// <summary>Bakes the lighting into a mesh's vertex colours.</summary>
     public void Shade(Mesh mesh)
     {
-        // Corners often stick in other things. What counts is the light on the face beside them.
+        // Vertices often lie inside other geometry, so the light is sampled on the face beside them.
         const float Inwards = 0.22f;
         var middles = new Vector3[mesh.Positions.Count];
         int[] triangles = new int[mesh.Positions.Count];

@@ -7,7 +7,7 @@ namespace ContentTool.Models;
 /// <param name="folder">Ends with "/". The material "paint" in it is that of all models.</param>
 public sealed class ModelWriter(ContentFiles files, string folder)
 {
-    /// <summary>Something to see.</summary>
+    /// <summary>An object with a mesh renderer.</summary>
     public JsonObject Thing(string name, Mesh mesh, string material = "paint")
     {
         var file = new MemoryStream();
@@ -16,7 +16,7 @@ public sealed class ModelWriter(ContentFiles files, string folder)
         return Copy(name, name, material);
     }
 
-    /// <summary>A mesh for things that are copied.</summary>
+    /// <summary>A mesh that several objects share.</summary>
     public ModelWriter Add(string name, Action<Sculptor> build)
     {
         var s = new Sculptor();
@@ -25,14 +25,14 @@ public sealed class ModelWriter(ContentFiles files, string folder)
         return this;
     }
 
-    /// <summary>The same as another thing, at a place of its own.</summary>
+    /// <summary>An instance of it, with a transform of its own.</summary>
     public JsonObject Copy(string name, string mesh, string material = "paint") => new()
     {
         ["name"] = name,
         ["components"] = new JsonArray(new JsonObject { ["type"] = "MeshRenderer", ["mesh"] = folder + mesh, ["sharedMaterial"] = folder + material }),
     };
 
-    /// <summary>An object that moves with all below it, as a clip has it.</summary>
+    /// <summary>An object that a clip animates, with its children.</summary>
     public JsonObject Mover(string name, Clip clip, params JsonNode[] below)
     {
         var file = new MemoryStream();
@@ -49,11 +49,11 @@ public sealed class ModelWriter(ContentFiles files, string folder)
         ["children"] = new JsonArray(below),
     };
 
-    /// <summary>An object that only holds others.</summary>
+    /// <summary>An empty object that groups its children.</summary>
     public static JsonObject Group(string name, Vector3 at, Vector3 turn, params JsonNode[] below) =>
         new() { ["name"] = name, ["position"] = Numbers(at), ["rotation"] = Numbers(turn), ["children"] = new JsonArray(below) };
 
-    /// <summary>The part of a thing that turns it for ever, by degrees: all around, or back and forth.</summary>
+    /// <summary>The component that rotates an object between two angles in degrees, in a loop or ping-pong.</summary>
     public static JsonObject Turning(Vector3 from, Vector3 to, float seconds, bool comesBack) => new()
     {
         ["type"] = "RotationTween",

@@ -5,7 +5,7 @@ namespace ContentTool.Models;
 /// <summary>A clip as a series of poses, each at a fraction of its length.</summary>
 public sealed record Motion(string Name, float Seconds, ClipWrap Wrap, params (float At, Pose Pose)[] Keys)
 {
-    /// <summary>Goes through the poses at even steps and back to the first, for ever.</summary>
+    /// <summary>Loops through the poses at even intervals.</summary>
     public static Motion Cycle(string name, float seconds, params Pose[] poses) =>
         new(name, seconds, ClipWrap.Loop, [.. poses.Append(poses[0]).Select((pose, i) => (i / (float)poses.Length, pose))]);
 

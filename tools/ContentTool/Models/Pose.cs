@@ -3,7 +3,7 @@ using Engine;
 
 namespace ContentTool.Models;
 
-/// <summary>How the bones of a <see cref="Rig"/> differ from the way it was modelled. Each change gives a new pose.</summary>
+/// <summary>How the bones of a <see cref="Rig"/> differ from its bind pose. Immutable: each change returns a new pose.</summary>
 public sealed class Pose
 {
     public static readonly Pose Rest = new([]);

@@ -4,10 +4,10 @@ using Engine;
 namespace ContentTool.Models;
 
 /// <summary>
-/// A model of rigid parts, each on a bone. All of it is sculpted in the model's own space, as it stands at rest; the first
+/// A model of rigid parts, each on a bone. All of it is sculpted in model space, in the bind pose; the first
 /// bone is the root.
 /// </summary>
-/// <param name="darkensNearGround">Off for a model whose shade is baked.</param>
+/// <param name="darkensNearGround">Off for a model whose lighting is baked.</param>
 /// <param name="size">A factor of all its lengths, those of its poses too.</param>
 public sealed class Rig(bool darkensNearGround = true, float size = 1)
 {
@@ -18,7 +18,7 @@ public sealed class Rig(bool darkensNearGround = true, float size = 1)
 
     public IEnumerable<string> Bones => parts.Select(static part => part.Name);
 
-    /// <param name="pivot">The point about which it turns.</param>
+    /// <param name="pivot">The point about which it rotates.</param>
     /// <param name="hidden">Only seen in poses that show it, as a building's rubble is.</param>
     public Rig Bone(string name, string? parent, Vector3 pivot, Action<Sculptor>? build = null, bool hidden = false)
     {
@@ -30,7 +30,7 @@ public sealed class Rig(bool darkensNearGround = true, float size = 1)
         return this;
     }
 
-    /// <summary>The mesh that follows the bones.</summary>
+    /// <summary>The skinned mesh.</summary>
     public Mesh Skin()
     {
         var mesh = new Mesh();
@@ -44,7 +44,7 @@ public sealed class Rig(bool darkensNearGround = true, float size = 1)
         return mesh;
     }
 
-    /// <summary>A mesh without bones that stands in a pose.</summary>
+    /// <summary>A static mesh, baked in a pose.</summary>
     public Mesh Freeze(Pose pose)
     {
         var mesh = new Mesh();
@@ -57,7 +57,7 @@ public sealed class Rig(bool darkensNearGround = true, float size = 1)
     /// <summary>The bones as objects of a template, each with its name as its id.</summary>
     public JsonObject Skeleton() => Skeleton(parts[0]);
 
-    /// <summary>Each clip sets all that any of them moves, so that none leaves its pose behind in the next.</summary>
+    /// <summary>Each clip has tracks for all that any of them animates, so that none leaves its pose behind in the next.</summary>
     public IEnumerable<Clip> Animate(IReadOnlyList<Motion> motions)
     {
         (string Bone, ClipChannel Channel)[] moved =
@@ -82,7 +82,7 @@ public sealed class Rig(bool darkensNearGround = true, float size = 1)
             clip.Scale(part.Path, keys);
     }
 
-    /// <summary>Less of the sky reaches what is low; without it a model seems to hover.</summary>
+    /// <summary>Fake ambient occlusion near the ground; without it a model seems to hover.</summary>
     private static void DarkenNearGround(Mesh mesh)
     {
         for (int i = 0; i < mesh.Colors.Count; i++)

@@ -4,7 +4,7 @@ namespace ContentTool.Models;
 
 public sealed partial class Sculptor
 {
-    /// <summary>A box that may become narrower towards its top.</summary>
+    /// <summary>A box that may taper towards its top.</summary>
     /// <param name="inset">How far each upper edge lies further in than the lower one.</param>
     public Sculptor Box(Paint color, Vector3 foot, Vector3 size, float inset = 0, Paint? top = null)
     {
@@ -15,7 +15,7 @@ public sealed partial class Sculptor
         return u > 0 && w > 0 ? Face(top ?? color, e, f, g, h) : this;
     }
 
-    /// <summary>A box with a lower side, for what may tip over.</summary>
+    /// <summary>A box with a bottom face, for what may tip over.</summary>
     /// <inheritdoc cref="Box" path="/param"/>
     public Sculptor Block(Paint color, Vector3 foot, Vector3 size, float inset = 0, Paint? top = null)
     {
@@ -50,7 +50,7 @@ public sealed partial class Sculptor
         return Face(roof, a, left, right, d).Face(roof, c, right, left, b).Face(roof, b, left, a).Face(roof, d, right, c);
     }
 
-    /// <summary>Anything with the same outline from front to back, such as a hall with a round roof.</summary>
+    /// <summary>An outline extruded from front to back, such as a hall with a round roof.</summary>
     /// <param name="outline">Seen from the front, clockwise from its lower left corner; its last edge lies on the ground.</param>
     public Sculptor Extrude(Paint color, Paint ends, Vector3 foot, float depth, params ReadOnlySpan<Vector2> outline)
     {
@@ -65,8 +65,8 @@ public sealed partial class Sculptor
         return Face(ends, [.. front.Select(corner => corner + back)]);
     }
 
-    /// <summary>Something round: an outline that turns about the upright axis.</summary>
-    /// <param name="outline">Distances from the axis and heights, from below.</param>
+    /// <summary>A surface of revolution about the y axis.</summary>
+    /// <param name="outline">Radii and heights, from the bottom up.</param>
     public Sculptor Lathe(Paint color, Vector3 foot, int sides, params ReadOnlySpan<Vector2> outline)
     {
         float above = 0;
@@ -112,7 +112,7 @@ public sealed partial class Sculptor
             .Lathe(ends ?? color, default, sides, new(0, 0), new(radius, 0))
             .Column(color, default, radius, (to - from).Length, sides, null, ends));
 
-    /// <summary>Half a ball, or a part of one.</summary>
+    /// <summary>A hemisphere, or a part of one.</summary>
     /// <param name="height">In place of the radius, for a flatter or steeper one.</param>
     public Sculptor Dome(Paint color, Vector3 foot, float radius, int sides, int rings, float? height = null)
     {
@@ -138,8 +138,8 @@ public sealed partial class Sculptor
             .Face(color, to + around[3], to + around[2], to + around[1], to + around[0]);
     }
 
-    /// <summary>Flat things on a wall, side by side: windows, doors, stripes.</summary>
-    /// <param name="left">The wall's lower left end, for who looks at it.</param>
+    /// <summary>Quads on a wall, side by side: windows, doors, stripes.</summary>
+    /// <param name="left">The wall's lower left end, seen from the front.</param>
     /// <param name="size">Of each.</param>
     /// <param name="height">Of their lower edges above the ends.</param>
     public Sculptor Row(Paint color, Vector3 left, Vector3 right, int count, Vector2 size, float height)

@@ -4,7 +4,7 @@ namespace ContentTool.Models;
 
 /// <summary>
 /// Builds low-poly models out of simple solids with coloured, mostly flat faces. Solids stand on the point that they are
-/// given, and lack the side that nobody sees: the lower one. This file holds the faces, the other the solids.
+/// given, and have no bottom face, which nobody would see. This file holds the faces, the other the solids.
 /// </summary>
 public sealed partial class Sculptor
 {
@@ -19,8 +19,8 @@ public sealed partial class Sculptor
         return this;
     }
 
-    /// <summary>Builds something at a place of its own.</summary>
-    /// <param name="turn">In degrees, about the upright axis.</param>
+    /// <summary>Builds under a local transform.</summary>
+    /// <param name="turn">In degrees, about the y axis.</param>
     public Sculptor At(Vector3 point, float turn, Action<Sculptor> build) => At(point, new Vector3(0, turn, 0), 1, build);
 
     /// <inheritdoc cref="At(Vector3, float, Action{Sculptor})"/>
@@ -33,7 +33,7 @@ public sealed partial class Sculptor
         return this;
     }
 
-    /// <summary>A flat face with any number of corners, clockwise for who looks at it.</summary>
+    /// <summary>A flat polygon with any number of vertices, clockwise seen from the front.</summary>
     public Sculptor Face(Paint color, params ReadOnlySpan<Vector3> corners)
     {
         Vector3 normal = Vector3.Zero;
@@ -61,7 +61,7 @@ public sealed partial class Sculptor
         return Mesh;
     }
 
-    /// <param name="onSurface">Where on the surface it lies, in units: patterns are drawn there. Their number comes as thousands.</param>
+    /// <param name="onSurface">Its texture coordinates, in world units. The pattern's index is encoded in the thousands.</param>
     private void Corner(Paint color, Vector3 position, Vector3 normal, Vector2 onSurface)
     {
         Mesh.Uvs.Add(new(onSurface.X + (int)color.Surface * 1000, onSurface.Y));

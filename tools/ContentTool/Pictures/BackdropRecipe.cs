@@ -98,7 +98,7 @@ public sealed class BackdropRecipe : Recipe
 
     private static float Inside(float away) => Math.Clamp(0.5f - away * Unit, 0, 1);
 
-    /// <summary>From 0 to 1, the same each time.</summary>
+    /// <summary>A hash from 0 to 1.</summary>
     private static float Chance(Vector2 cell)
     {
         float value = MathF.Sin(cell.X * 12.9898f + cell.Y * 78.233f) * 43758.547f;

@@ -19,7 +19,7 @@ public sealed class Canvas(int width, int height)
         set => pixels[y * width + x] = value.ToBytes();
     }
 
-    /// <summary>Copies a drawing, and its outermost pixels around it, so that filters find nothing else beside it.</summary>
+    /// <summary>Copies a drawing, and extrudes its edge pixels, so that filtering doesn't bleed in its neighbours.</summary>
     public void Add(Drawing drawing, int left, int low, int around)
     {
         for (int y = -around; y < drawing.Height + around; y++)

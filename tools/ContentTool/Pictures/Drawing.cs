@@ -3,10 +3,10 @@ using Engine;
 namespace ContentTool.Pictures;
 
 /// <summary>
-/// A picture made of shapes, one over the other, with clean edges at any size. Its origin is in the middle; lengths are in
+/// An image made of layered shapes, antialiased at any size. Its origin is in the middle; lengths are in
 /// units of its own, so that the same drawing can be made larger or smaller.
 /// </summary>
-/// <param name="unit">How many pixels one of its units takes.</param>
+/// <param name="unit">Pixels per unit.</param>
 public sealed class Drawing(int width, int height, float unit)
 {
     private static readonly Vector2 light = new Vector2(-0.45f, 0.9f).Normalized;
@@ -19,8 +19,8 @@ public sealed class Drawing(int width, int height, float unit)
     public Color this[int x, int y] => pixels[y * width + x];
 
     /// <summary>Paints a shape.</summary>
-    /// <param name="bottom">Its colour at its lower edge, when it changes on the way down.</param>
-    /// <param name="bevel">How wide its edges are that turn to the light or away from it.</param>
+    /// <param name="bottom">The bottom colour of a vertical gradient.</param>
+    /// <param name="bevel">The width of its lit and shaded bevel.</param>
     public Drawing Fill(Shape shape, Color top, Color? bottom = null, float bevel = 0)
     {
         float[] distances = Measure(shape);
@@ -38,12 +38,12 @@ public sealed class Drawing(int width, int height, float unit)
         return this;
     }
 
-    /// <summary>Paints the edge of a shape, inwards.</summary>
+    /// <summary>Strokes a shape on the inside of its edge.</summary>
     public Drawing Rim(Shape shape, float thick, Color top, Color? bottom = null) => Fill(shape - shape.Grow(-thick), top, bottom);
 
     /// <summary>Paints a soft shadow, or with a bright colour a glow, which fades away from the shape.</summary>
-    /// <param name="soft">How far it reaches.</param>
-    /// <param name="down">How much lower than the shape it lies.</param>
+    /// <param name="soft">The blur radius.</param>
+    /// <param name="down">Its offset downwards.</param>
     public Drawing Shadow(Shape shape, float soft, float down = 0, Color? color = null)
     {
         Color dark = color ?? new Color(0.03f, 0.05f, 0.1f, 0.45f);
@@ -53,7 +53,7 @@ public sealed class Drawing(int width, int height, float unit)
         return this;
     }
 
-    /// <summary>Light that falls on the upper part of a shape, as on glass.</summary>
+    /// <summary>A gloss highlight on the upper part of a shape, as on glass.</summary>
     public Drawing Gloss(Shape shape, float strength = 0.16f)
     {
         float[] distances = Measure(shape);
@@ -70,7 +70,7 @@ public sealed class Drawing(int width, int height, float unit)
     {
         ref Color below = ref pixels[y * width + x];
         float alpha = color.A * covered, left = below.A * (1 - alpha), all = alpha + left;
-        // Clear pixels take the colour too: filters mix them into the edge.
+        // Transparent pixels take the colour too: filtering blends them into the edge.
         below = all <= 0 ? color.WithAlpha(0) : (color * alpha + below * left).WithAlpha(0) * (1 / all) + new Color(0, 0, 0, all);
     }
 

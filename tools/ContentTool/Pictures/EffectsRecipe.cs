@@ -3,7 +3,7 @@ using Engine;
 namespace ContentTool.Pictures;
 
 /// <summary>
-/// What smoke, fire and sparks are made of. Smoke and flames have four pictures each, so that their particles don't look
+/// The textures of smoke, fire and sparks. Smoke and flames have four frames each, so that their particles don't look
 /// alike; most are white, and get their colour where they are used.
 /// </summary>
 public sealed class EffectsRecipe : Recipe
@@ -33,7 +33,7 @@ public sealed class EffectsRecipe : Recipe
         void Add(string name, Canvas picture) => made.Add("effects/" + name, ".png", picture.ToPng());
     }
 
-    /// <param name="color">Of a place from -1 to 1 across and up, and its distance from the middle.</param>
+    /// <param name="color">Takes x and y from -1 to 1, and the distance from the centre.</param>
     private static Canvas Paint(Func<float, float, float, Color> color)
     {
         var canvas = new Canvas(Size, Size);
@@ -76,7 +76,7 @@ public sealed class EffectsRecipe : Recipe
                 float dx = (x - ballX) / radius, dy = (y - ballY) / radius, inside = 1 - dx * dx - dy * dy;
                 if (inside <= 0)
                     continue;
-                // The ball that stands out most there counts most, without a hard edge between two.
+                // A soft maximum of the balls' heights, so there is no hard edge between two.
                 float front = MathF.Pow(inside * radius, 3);
                 normal += new Vector3(dx, dy, MathF.Sqrt(inside)) * front;
                 weight += front;
@@ -99,7 +99,7 @@ public sealed class EffectsRecipe : Recipe
         };
     }
 
-    /// <summary>A flame with colours of its own, for daylight, in which added light turns white.</summary>
+    /// <summary>A flame with colours of its own, for daylight, in which additive blending turns white.</summary>
     private static Func<float, float, float, Color> Blaze(Random chance)
     {
         Func<float, float, float, Color> tongue = Flame(chance);

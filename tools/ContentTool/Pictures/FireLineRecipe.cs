@@ -2,7 +2,7 @@ using Engine;
 
 namespace ContentTool.Pictures;
 
-/// <summary>The slide that marks where the player can't deploy: a line at its left edge, and stripes that fade behind it.</summary>
+/// <summary>The texture projected where the player can't deploy: a line at its left edge, and stripes that fade behind it.</summary>
 public sealed class FireLineRecipe : Recipe
 {
     private const int Width = 1024, Height = 512;

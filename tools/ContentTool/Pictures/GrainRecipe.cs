@@ -2,7 +2,7 @@ using Engine;
 
 namespace ContentTool.Pictures;
 
-/// <summary>Soft spots of several sizes, different in each colour, that go on without a seam: shaders make ground and waves of them.</summary>
+/// <summary>Tileable noise of several octaves, different in each channel: shaders make ground and waves of them.</summary>
 public sealed class GrainRecipe : Recipe
 {
     private const int Size = 256;

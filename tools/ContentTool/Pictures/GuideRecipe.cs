@@ -3,7 +3,7 @@ using static ContentTool.Pictures.Icons;
 
 namespace ContentTool.Pictures;
 
-/// <summary>The tutorial's pictures: the captain who speaks, the hand that shows what to do, and an arrow.</summary>
+/// <summary>The tutorial's textures: the captain who speaks, the hand that shows what to do, and an arrow.</summary>
 public sealed class GuideRecipe : Recipe
 {
     /// <summary>Units across each picture.</summary>

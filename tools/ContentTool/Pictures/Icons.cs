@@ -2,7 +2,7 @@ using Engine;
 
 namespace ContentTool.Pictures;
 
-/// <summary>Small pictures that say at a glance what a button does or a number counts. All are drawn in a square from -32 to 32.</summary>
+/// <summary>Icons that say at a glance what a button does or a number counts. All are drawn in a square from -32 to 32.</summary>
 public static class Icons
 {
     /// <summary>The width of that square.</summary>
@@ -126,7 +126,7 @@ public static class Icons
             Toy(d, Shape.Disc(0, 0, 27), Paint.Gold, Paint.Orange);
             d.Fill(Shape.Disc(0, 0, 21), cream, Paint.Plaster).Fill(Shape.Line(4, (0, 13), (0, 0), (9, -6)), Paint.Iron);
         }, 40);
-        // Turned by the screen that waits.
+        // The menu "Waiting" rotates it.
         Plain("waiting", static d =>
         {
             for (int i = 0; i < 10; i++)

@@ -2,14 +2,14 @@ using Engine;
 
 namespace ContentTool.Pictures;
 
-/// <summary>A flat shape with an exact edge: it knows how far each point is from there, below 0 for points inside.</summary>
+/// <summary>A 2D shape as a signed distance function, negative inside.</summary>
 public sealed class Shape(Func<Vector2, float> distance)
 {
     public float DistanceTo(Vector2 point) => distance(point);
 
     public static Shape Disc(float x, float y, float radius) => new(p => (p - new Vector2(x, y)).Length - radius);
 
-    /// <param name="x">Of its middle.</param>
+    /// <param name="x">Of its centre.</param>
     /// <param name="round">The radius of its corners.</param>
     public static Shape Box(float x, float y, float width, float height, float round = 0) => new(p =>
     {
@@ -17,7 +17,7 @@ public sealed class Shape(Func<Vector2, float> distance)
         return new Vector2(MathF.Max(away, 0), MathF.Max(above, 0)).Length + MathF.Min(MathF.Max(away, above), 0) - round;
     });
 
-    /// <summary>Edges that are straight from point to point.</summary>
+    /// <summary>A polygon through the points.</summary>
     public static Shape Polygon(params (float X, float Y)[] corners) => new(p =>
     {
         float least = float.MaxValue;
@@ -41,7 +41,7 @@ public sealed class Shape(Func<Vector2, float> distance)
         return least - width / 2;
     });
 
-    /// <summary>A part of a circle, drawn with a pen. 0 degrees is at the right, 90 at the top.</summary>
+    /// <summary>A stroked arc. 0 degrees is at the right, 90 at the top.</summary>
     public static Shape Arc(float x, float y, float radius, float from, float to, float width)
     {
         const int Pieces = 24;
@@ -52,21 +52,21 @@ public sealed class Shape(Func<Vector2, float> distance)
     public static Shape Star(float x, float y, int points, float outer, float inner) =>
         Polygon([.. Enumerable.Range(0, points * 2).Select(i => OnCircle(x, y, i % 2 == 0 ? outer : inner, 90 + i * 180f / points))]);
 
-    /// <summary>Both together.</summary>
+    /// <summary>The union.</summary>
     public static Shape operator |(Shape a, Shape b) => new(p => MathF.Min(a.DistanceTo(p), b.DistanceTo(p)));
 
-    /// <summary>What they have in common.</summary>
+    /// <summary>The intersection.</summary>
     public static Shape operator &(Shape a, Shape b) => new(p => MathF.Max(a.DistanceTo(p), b.DistanceTo(p)));
 
-    /// <summary>The first without the second.</summary>
+    /// <summary>The difference.</summary>
     public static Shape operator -(Shape a, Shape b) => new(p => MathF.Max(a.DistanceTo(p), -b.DistanceTo(p)));
 
-    /// <summary>Larger by so much on all sides, with rounder corners; smaller when it is below 0.</summary>
+    /// <summary>Offset outwards, which rounds its corners; a negative amount shrinks it.</summary>
     public Shape Grow(float by) => new(p => distance(p) - by);
 
     public Shape Move(float x, float y) => new(p => distance(p - new Vector2(x, y)));
 
-    /// <param name="degrees">Against the clock, about the origin.</param>
+    /// <param name="degrees">Anticlockwise, about the origin.</param>
     public Shape Turn(float degrees)
     {
         (float sine, float cosine) = MathF.SinCos(degrees * Maths.DegreesToRadians);
@@ -75,7 +75,7 @@ public sealed class Shape(Func<Vector2, float> distance)
 
     public Shape Scale(float by) => new(p => distance(p / by) * by);
 
-    /// <summary>Left and right exchanged.</summary>
+    /// <summary>Mirrored horizontally.</summary>
     public Shape Mirror() => new(p => distance(new(-p.X, p.Y)));
 
     private static (float X, float Y) OnCircle(float x, float y, float radius, float degrees)

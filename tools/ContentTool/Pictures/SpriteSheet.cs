@@ -3,23 +3,23 @@ using Engine;
 
 namespace ContentTool.Pictures;
 
-/// <summary>Many small pictures on one texture, as an atlas for widgets.</summary>
+/// <summary>Packs sprites into one texture, as an atlas for widgets.</summary>
 public sealed class SpriteSheet
 {
-    /// <summary>Screens are 720 units high, and should be sharp on windows twice as fine.</summary>
+    /// <summary>Screens are 720 units high, and should be sharp at twice that resolution.</summary>
     private const int PixelsPerUnit = 2;
 
     private const int Width = 1024, Gap = 8;
 
     private readonly List<(string Name, int Width, int Height, float Unit, int[] Border, Action<Drawing> Draw)> sprites = [];
 
-    /// <summary>A picture in one piece.</summary>
+    /// <summary>A simple sprite.</summary>
     /// <param name="size">How large it usually is on a screen.</param>
     /// <param name="space">How many of the drawing's own units that is.</param>
     public void Add(string name, int size, float space, Action<Drawing> draw) =>
         sprites.Add((name, size * PixelsPerUnit, size * PixelsPerUnit, size * PixelsPerUnit / space, [], draw));
 
-    /// <summary>A frame for any size: its corners stay as they are, the rest is stretched.</summary>
+    /// <summary>A nine-slice sprite: its corners stay as they are, the rest is stretched.</summary>
     /// <param name="border">The width of what isn't stretched: left, right, bottom, top.</param>
     public void AddFrame(string name, int width, int height, int[] border, Action<Drawing> draw) =>
         sprites.Add((name, width * PixelsPerUnit, height * PixelsPerUnit, PixelsPerUnit, border, draw));
@@ -61,7 +61,7 @@ public sealed class SpriteSheet
         }
     }
 
-    /// <summary>The highest first, so that each row holds pictures of about the same height.</summary>
+    /// <summary>The tallest first, so that each row holds sprites of about the same height.</summary>
     private (int X, int Y)[] Arrange(out int height)
     {
         var places = new (int X, int Y)[sprites.Count];

@@ -1,7 +1,7 @@
 namespace ContentTool.Sounds;
 
-/// <summary>Something that makes a tone, or a noise.</summary>
-/// <param name="Fade">Seconds until it is silent after the note's end.</param>
+/// <summary>A synthesiser voice: a tone or a noise.</summary>
+/// <param name="Fade">The release time in seconds.</param>
 /// <param name="Sound">The sample at a time since the note's beginning, at a pitch in hertz.</param>
 public sealed record Instrument(float Fade, Func<float, float, float> Sound)
 {
@@ -73,7 +73,7 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
 
     private static float Sine(float time, float pitch) => Turn(time * pitch);
 
-    /// <summary>The sine of so many full turns.</summary>
+    /// <summary>The sine of a phase in cycles.</summary>
     private static float Turn(float turns)
     {
         float at = (turns - MathF.Floor(turns)) * Steps;
@@ -85,7 +85,7 @@ public sealed record Instrument(float Fade, Func<float, float, float> Sound)
 
     private static float Fall(float time, float speed) => MathF.Exp(-time * speed);
 
-    /// <summary>The same noise each time, with so many changes a second.</summary>
+    /// <summary>Deterministic noise at a given rate in hertz.</summary>
     private static float Noise(float time, float pace)
     {
         float at = time * pace;

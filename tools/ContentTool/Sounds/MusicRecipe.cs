@@ -1,6 +1,6 @@
 namespace ContentTool.Sounds;
 
-/// <summary>Music that goes on for ever.</summary>
+/// <summary>Looping music.</summary>
 public sealed class MusicRecipe : Recipe
 {
     public override ContentFiles Make()

@@ -1,6 +1,6 @@
 namespace ContentTool.Sounds;
 
-/// <summary>Notes and chords by their names, as half tones: C of an octave is 12 times its number, A4 is 57.</summary>
+/// <summary>Notes and chords by their names, as semitones: C of an octave is 12 times its number, A4 is 57.</summary>
 public static class Note
 {
     /// <summary>Such as "C4", "F#5" or "Bb3".</summary>

@@ -2,19 +2,19 @@ using OggVorbisEncoder;
 
 namespace ContentTool.Sounds;
 
-/// <summary>Recordings as small sound files.</summary>
+/// <summary>Encodes recordings as Ogg Vorbis.</summary>
 public static class OggFile
 {
     private const int Block = 4096;
 
-    /// <summary>Samples at the beginning that the encoder needs to get going, and that nobody hears.</summary>
+    /// <summary>The encoder's priming samples, which aren't played.</summary>
     private const int Lead = 1024;
 
     /// <param name="quality">From -0.1 to 1.</param>
     public static byte[] Write(Recording recording, float quality = 0.2f)
     {
         var info = VorbisInfo.InitVariableBitRate(2, Recording.Rate, quality);
-        // Its number, which players use only for files in files, stays the same: so does the file.
+        // A fixed stream serial number keeps the output reproducible; only multiplexed files need different ones.
         var stream = new OggStream(1);
         var file = new MemoryStream();
         stream.PacketIn(HeaderPacketBuilder.BuildInfoPacket(info));

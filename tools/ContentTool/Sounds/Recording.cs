@@ -1,7 +1,7 @@
 namespace ContentTool.Sounds;
 
-/// <summary>A sound in the making: notes are added to it, anywhere and in any order.</summary>
-/// <param name="loops">What sounds on beyond the end is heard at the beginning, so that it can be played again without a gap.</param>
+/// <summary>A sample buffer: notes are mixed into it, anywhere and in any order.</summary>
+/// <param name="loops">Tails beyond the end wrap around to the start, so that it loops seamlessly.</param>
 public sealed class Recording(float seconds, bool loops = false)
 {
     public const int Rate = 44100;
@@ -15,7 +15,7 @@ public sealed class Recording(float seconds, bool loops = false)
     /// <param name="at">When it begins, in seconds.</param>
     /// <param name="pitch">In hertz.</param>
     /// <param name="length">How long it is held.</param>
-    /// <param name="side">From -1, left, to 1, right.</param>
+    /// <param name="side">The pan, from -1 (left) to 1 (right).</param>
     public Recording Add(Instrument instrument, float at, float pitch, float length, float volume = 1, float side = 0)
     {
         // Music repeats itself.
@@ -47,7 +47,7 @@ public sealed class Recording(float seconds, bool loops = false)
         return this;
     }
 
-    /// <summary>Puts it into a room whose walls throw the sound back.</summary>
+    /// <summary>Adds reverb.</summary>
     public Recording Echo(float strength)
     {
         Echo(left, strength, [1557, 1617, 1491, 1422]);
@@ -55,7 +55,7 @@ public sealed class Recording(float seconds, bool loops = false)
         return this;
     }
 
-    /// <summary>Makes it as loud as it may be; what doesn't loop ends softly.</summary>
+    /// <summary>Normalises it; what doesn't loop fades out.</summary>
     public Recording Finish(float peak)
     {
         const int End = Rate / 50;
@@ -70,7 +70,7 @@ public sealed class Recording(float seconds, bool loops = false)
         return this;
     }
 
-    /// <summary>What is heard on one side just before the beginning: in a loop its end, else silence.</summary>
+    /// <summary>A channel's samples just before the start: in a loop its end, else silence.</summary>
     public float[] Before(int samples, ReadOnlySpan<float> side) => loops ? side[^samples..].ToArray() : new float[samples];
 
     private void Echo(float[] samples, float strength, int[] delays)
@@ -81,7 +81,7 @@ public sealed class Recording(float seconds, bool loops = false)
         {
             float[] wall = new float[delay];
             float dull = 0;
-            // In a loop the room still sounds of the end when it begins.
+            // In a loop the end's reverb carries over into the start.
             for (int round = loops ? 0 : 1; round < 2; round++)
             {
                 for (int i = 0; i < samples.Length; i++)

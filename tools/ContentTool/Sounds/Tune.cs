@@ -2,7 +2,7 @@ namespace ContentTool.Sounds;
 
 /// <summary>
 /// Music from notes. A melody is written in steps of half a beat: "E5 - G5 . |" is a note that is held for two steps, another
-/// one, and a rest; lines are for the reader's eye. Chords are written by name, one a bar or two with a "/" between them.
+/// one, and a rest; bar lines are ignored. Chords are written by name, one a bar or two with a "/" between them.
 /// </summary>
 /// <param name="pace">Beats a minute; a bar has four.</param>
 public sealed class Tune(int bars, float pace)
@@ -13,7 +13,7 @@ public sealed class Tune(int bars, float pace)
     private readonly List<Action<Recording>> parts = [];
 
     /// <param name="from">The bar in which it begins, from 0.</param>
-    /// <param name="shift">Half tones higher than written.</param>
+    /// <param name="shift">The transposition in semitones.</param>
     public Tune Play(Instrument instrument, int from, float volume, float side, string notes, int shift = 0)
     {
         string[] steps = notes.Split((char[])[' ', '|', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries);
@@ -32,7 +32,7 @@ public sealed class Tune(int bars, float pace)
         return this;
     }
 
-    /// <summary>Breaks chords into single notes.</summary>
+    /// <summary>Plays chords as arpeggios.</summary>
     /// <param name="pattern">For each step of a bar the chord's tone, from 0, the lowest; those from 3 on lie an octave higher; -1 is a rest.</param>
     /// <param name="octave">In which the lowest tone lies.</param>
     public Tune Break(Instrument instrument, int from, float volume, float side, string chords, int octave, params int[] pattern) =>
@@ -54,7 +54,7 @@ public sealed class Tune(int bars, float pace)
     });
 
     /// <summary>Beats a drum.</summary>
-    /// <param name="rhythm">A sign for each step of a bar: "x", "X" louder, "." none. It goes on over all bars.</param>
+    /// <param name="rhythm">A character for each step of a bar: "x", "X" louder, "." none. It goes on over all bars.</param>
     public Tune Beat(Instrument drum, int from, int until, float volume, float side, float pitch, string rhythm)
     {
         parts.Add(recording =>

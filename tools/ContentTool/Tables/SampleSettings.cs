@@ -23,7 +23,7 @@ internal static class SampleSettings
         Setting(OrvGlobalDataId.WinLoseRoundCount, "10,20,40,80,160,400"),
         Setting(OrvGlobalDataId.WinRevertPercent, "0.5,0.4,0.3,0.2,0.1,0.05"),
         Setting(OrvGlobalDataId.LoseRevertPercent, "0.3,0.25,0.2,0.15,0.1,0.05"),
-        // For each kind of troops: 1 strong, -1 weak against the kind at that place.
+        // For each kind of troops: 1 strong, -1 weak against the kind at that index.
         Setting(OrvGlobalDataId.RestraintRelation1, "0,0,1,-1,0,0"), Setting(OrvGlobalDataId.RestraintRelation2, "0,0,-1,1,0,0"),
         Setting(OrvGlobalDataId.RestraintRelation3, "-1,1,0,1,0,0"), Setting(OrvGlobalDataId.RestraintRelation4, "1,-1,-1,0,1,-1"),
         Setting(OrvGlobalDataId.RestraintRelation5, "1,1,0,-1,0,0"), Setting(OrvGlobalDataId.RestraintRelation6, "0,0,1,1,0,0"),

@@ -18,7 +18,7 @@ public static class TableWriter
         return Write(rows.Count, [.. Enumerable.Range(0, last + 1).Select(index => Column([.. fields[index]], rows))]);
     }
 
-    /// <summary>A file of any columns, those too that the game reads in vain.</summary>
+    /// <summary>A file of any columns, including those that the game ignores.</summary>
     public static byte[] Write(int rows, params IReadOnlyList<TableColumn> columns)
     {
         using var file = new MemoryStream();

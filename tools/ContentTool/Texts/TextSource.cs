@@ -30,7 +30,7 @@ public sealed class TextSource(SourceFile file)
         }
     }
 
-    /// <summary>Of texts that something made needs, those that nobody has written.</summary>
+    /// <summary>The keys that generated content needs and that have no text.</summary>
     public IEnumerable<ContentException> FindMissing(IEnumerable<string> keys) => keys.Except(Keys).Select(key => file.Problem(0, $"The text {key} is missing."));
 
     /// <summary>The keys, for scripts and for the client's code, and the texts of each language in the order of the keys.</summary>

@@ -3,7 +3,7 @@ using Engine;
 
 namespace ContentTool.Troops;
 
-/// <summary>Grazes beside a battle and takes no notice of it. Its clips play once, so that the next can be drawn.</summary>
+/// <summary>Grazes beside a battle and takes no notice of it. Its clips play once, so that the next can be picked at random.</summary>
 public sealed class Cow : Figure
 {
     public override float Height => 1.3f;

@@ -12,7 +12,7 @@ public abstract class Figure
 {
     public const string Muzzle = "muzzle", Turret = "turret";
 
-    /// <summary>Figures of a family have the same bones in the same places, and share their clips.</summary>
+    /// <summary>Figures of a family have the same skeleton, and share their clips.</summary>
     public virtual string Family => GetType().Name.ToLowerInvariant();
 
     public abstract float Height { get; }
@@ -27,7 +27,7 @@ public abstract class Figure
 
     public abstract Rig Build();
 
-    /// <summary>Sets the fields of its QorUnit that differ from the usual.</summary>
+    /// <summary>Sets the fields of its QorUnit that differ from the defaults.</summary>
     public virtual void Describe(JsonObject unit)
     {
     }

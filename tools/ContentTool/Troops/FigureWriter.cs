@@ -97,7 +97,7 @@ public sealed class FigureWriter(ContentFiles files)
         };
     }
 
-    /// <summary>A soft spot on the ground, for when nothing better is drawn. It must not cast a shadow itself.</summary>
+    /// <summary>A blob shadow, for qualities without projected ones. It must not cast a shadow itself.</summary>
     private static JsonObject Shadow(Figure figure) => new()
     {
         ["name"] = "shadow",

@@ -2,7 +2,7 @@ using ContentTool.Pictures;
 
 namespace ContentTool.Map.Labels;
 
-/// <summary>The pictures of the map's labels. All but the flags share one atlas, so that all labels are one draw.</summary>
+/// <summary>The sprites of the map's labels. All but the flags share one atlas, so that all labels are one draw call.</summary>
 public sealed class LabelsRecipe : Recipe
 {
     public const string Folder = "WorldTerrain/labels/";
@@ -22,7 +22,7 @@ public sealed class LabelsRecipe : Recipe
         return made;
     }
 
-    /// <summary>A picture of the atlas that can also be loaded by an id of its own.</summary>
+    /// <summary>A sprite of the atlas that can also be loaded by an id of its own.</summary>
     internal void Add(string id, int size, Action<Drawing> draw)
     {
         sheet.Add(id, size, Icons.Space, draw);

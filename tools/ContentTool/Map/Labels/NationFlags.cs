@@ -9,7 +9,7 @@ internal static class NationFlags
 {
     private const int Count = 29, Columns = 4, Rows = 2, FramePixels = 80;
 
-    /// <summary>Just before other transparent things. Each has a queue of its own, so that equal flags are one draw.</summary>
+    /// <summary>Just before other transparent objects. Each has a render queue of its own, so that equal flags are one draw call.</summary>
     private const int FirstQueue = 2970;
 
     private const float Pole = 25, ClothWidth = 52, ClothY = 11;

@@ -31,7 +31,7 @@ public sealed class MapModel(string name, float scale = 1)
     /// <inheritdoc cref="BodyIdle"/>
     public Swing? BodyWalk { get; init; }
 
-    /// <summary>Degrees by which it is turned on the map.</summary>
+    /// <summary>Its yaw on the map, in degrees.</summary>
     public float Heading { get; init; }
 
     public bool IsCreature { get; init; }
@@ -105,7 +105,7 @@ public sealed class MapModel(string name, float scale = 1)
         return rig;
     }
 
-    /// <summary>The skinned mesh, with its shade baked in and its paint taken from the map's palette.</summary>
+    /// <summary>The skinned mesh, with baked lighting and its colours taken from the map's palette.</summary>
     public Mesh BuildMesh(Rig rig)
     {
         Mesh mesh = rig.Skin();

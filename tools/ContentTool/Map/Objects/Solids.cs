@@ -20,8 +20,8 @@ public static class Solids
         s.At(from, Quaternion.FromTo(Vector3.Up, (to - from).Normalized).Euler, 1,
             s => s.Column(color, default, fromRadius, (to - from).Length, sides, toRadius));
 
-    /// <summary>Something round that lies along z.</summary>
-    /// <param name="outline">Radii and places along z, from the back.</param>
+    /// <summary>A surface of revolution about z.</summary>
+    /// <param name="outline">Radii and positions along z, from the back.</param>
     public static Sculptor Hull(this Sculptor s, Paint color, Vector3 at, int sides, params Vector2[] outline) =>
         s.At(at, new Vector3(90, 0, 0), 1, s => s.Lathe(color, default, sides, outline));
 

@@ -4,7 +4,7 @@ using Engine;
 
 namespace ContentTool.Map.Objects;
 
-/// <summary>The particles of the map's effects. They use the common materials in the common order, so each kind is one draw.</summary>
+/// <summary>The particles of the map's effects. They use the common materials in the common order, so each kind is one draw call.</summary>
 public static class Sparks
 {
     private static readonly string[] materialOrder = ["smoke", "dot", "flame", "ring", "glow"];

@@ -3,7 +3,7 @@ using Engine;
 
 namespace ContentTool.Map.Objects;
 
-/// <summary>How a part of a map model moves during one round of a clip. Both functions take the round's fraction.</summary>
+/// <summary>How a part of a map model moves during one loop of a clip. Both functions take the normalised time.</summary>
 /// <param name="Turn">In degrees.</param>
 public sealed record Swing(Func<float, Vector3>? Turn = null, Func<float, Vector3>? Shift = null)
 {
