@@ -8,7 +8,7 @@ internal sealed class WindowInput
 {
     private const float WheelNotch = 0.1f;
     private const int Buttons = 3;
-    private const uint MouseButtonDown = 6, TouchUp = 14;
+    private const uint MouseButtonUp = 5, TouchDown = 15;
 
     private static readonly Key[] keys = [.. Enum.GetValues<Key>().Where(static key => key < Key.LeftButton)];
 
@@ -16,15 +16,15 @@ internal sealed class WindowInput
 
     /// <summary>
     /// Polls the window. The library reports only a mouse button's final state since the last poll, which swallows quick clicks;
-    /// but it keeps that state twice, for the mouse and for touches. We preset the first to "down" and the second to "up": the
+    /// but it keeps that state twice, for the mouse and for touches. We preset the first to "up" and the second to "down": the
     /// one that has changed then shows which event came last.
     /// </summary>
     public void Poll(int windowHeight)
     {
         for (int button = 0; button < Buttons; button++)
         {
-            Play(MouseButtonDown, button);
-            Play(TouchUp, button);
+            Play(MouseButtonUp, button);
+            Play(TouchDown, button);
         }
         Raylib.PollInputEvents();
         System.Numerics.Vector2 mouse = Raylib.GetMousePosition();
@@ -36,10 +36,12 @@ internal sealed class WindowInput
             Note(key, Raylib.IsKeyDown((KeyboardKey)key));
         for (int button = 0; button < Buttons; button++)
         {
-            if (Raylib.IsMouseButtonPressed((MouseButton)button))
-                collected.Press(Key.LeftButton + button);
-            if (Raylib.IsMouseButtonReleased((MouseButton)button))
-                Click(Key.LeftButton + button);
+            bool isReleased = Raylib.IsMouseButtonReleased((MouseButton)button);
+            // A button that is released without having been down was also pressed since the last poll.
+            if (isReleased || Raylib.IsMouseButtonPressed((MouseButton)button))
+                collected.Press(Key.LeftButton + button, collected.Pointer - MovedSincePress(mouse));
+            if (isReleased)
+                collected.Release(Key.LeftButton + button);
         }
     }
 
@@ -89,11 +91,15 @@ internal sealed class WindowInput
         Raylib.PlayAutomationEvent(played);
     }
 
-    /// <summary>A button was released; if it wasn't down before, it was also pressed since the last poll.</summary>
-    private void Click(Key button)
+    /// <summary>
+    /// In a slow frame the mouse moves on between a press and the next poll. Only the library's gesture recognition keeps where
+    /// the press was: as a drag vector in fractions of the window, which begins at the window's corner once the button is up.
+    /// </summary>
+    private static Vector2 MovedSincePress(System.Numerics.Vector2 mouse)
     {
-        collected.Press(button);
-        collected.Release(button);
+        System.Numerics.Vector2 window = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        System.Numerics.Vector2 drag = Raylib.GetGestureDragVector() * window;
+        return (drag - mouse).Length() < 0.5f ? default : new(MathF.Round(drag.X), -MathF.Round(drag.Y));
     }
 
     private void Note(Key key, bool isDown)

@@ -21,6 +21,28 @@ public sealed class DeviceTests : IDisposable
         Assert.Equal("größer", device.Clipboard);
     }
 
+    [Theory]
+    [InlineData(false, false, 100, 59)]
+    [InlineData(true, false, 100, 59)]
+    // Where this drag began is lost; it must not seem to have begun in the window's corner.
+    [InlineData(true, true, 420, 259)]
+    public void APressKeepsItsPlaceWhenTheMouseMovesOnBeforeTheNextPoll(bool releases, bool movesAgain, int x, int y)
+    {
+        using var user = new WindowManager("Device test");
+        Frames(5);
+        user.MoveTo(100, 300);
+        user.SetLeftButton(true);
+        user.MoveTo(400, 100);
+        if (releases)
+            user.SetLeftButton(false);
+        if (movesAgain)
+            user.MoveTo(420, 100);
+        for (int frames = 0; frames < 100 && !Game.Input.WasPressed(Key.LeftButton); frames++)
+            Frames(1);
+
+        Assert.Equal((new Vector2(x, y), !releases), (Game.Input.PressedAt, Game.Input.Held.Contains(Key.LeftButton)));
+    }
+
     [Fact]
     public void EveryShaderOfTheContentWorks()
     {

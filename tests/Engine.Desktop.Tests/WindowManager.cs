@@ -7,7 +7,8 @@ internal sealed partial class WindowManager : IDisposable
 {
     public const nuint Backspace = 0xff08, Enter = 0xff0d, RightArrow = 0xff53;
 
-    private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, KeyPress = 2, ButtonPress = 4, ClientMessage = 33;
+    private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, ClientMessage = 33;
+    private const int KeyPress = 2, ButtonPress = 4, ButtonRelease = 5, Motion = 6;
 
     private readonly nint display;
     private readonly nuint window;
@@ -48,17 +49,35 @@ internal sealed partial class WindowManager : IDisposable
     /// <summary>The right mouse button goes down and up within a moment.</summary>
     public void ClickRight() => Tap(ButtonPress, 3);
 
+    /// <summary>Moves the mouse to a pixel, counted from the top left.</summary>
+    public void MoveTo(int x, int y)
+    {
+        var motion = new XEvent { Type = Motion, Window = window };
+        (motion.Key.X, motion.Key.Y) = (x, y);
+        Send(motion);
+        Sync(display, 0);
+    }
+
+    public void SetLeftButton(bool isDown)
+    {
+        Send(isDown ? ButtonPress : ButtonRelease, 1);
+        Sync(display, 0);
+    }
+
     public void Dispose() => CloseDisplay(display);
 
     private void Tap(int press, uint code)
     {
-        for (int i = 0; i < 2; i++)
-        {
-            // A release has the number after its press.
-            var tap = new XEvent { Type = press + i, Window = window };
-            (tap.Key.Time, tap.Key.Code) = (++time, code);
-            Send(tap);
-        }
+        Send(press, code);
+        // A release has the number after its press.
+        Send(press + 1, code);
+    }
+
+    private void Send(int type, uint code)
+    {
+        var message = new XEvent { Type = type, Window = window };
+        (message.Key.Time, message.Key.Code) = (++time, code);
+        Send(message);
     }
 
     private void SetState(nint state)
@@ -112,6 +131,8 @@ internal sealed partial class WindowManager : IDisposable
     private struct KeyPart
     {
         [FieldOffset(0)] public long Time;
+        [FieldOffset(8)] public int X;
+        [FieldOffset(12)] public int Y;
         [FieldOffset(28)] public uint Code;
     }
 

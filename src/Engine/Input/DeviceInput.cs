@@ -56,13 +56,17 @@ public sealed class DeviceInput
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WasPressed(Key key) => Pressed.Contains(key);
 
-    public void Press(Key key)
+    public void Press(Key key) => Press(key, Pointer);
+
+    /// <param name="key">A key or a mouse button.</param>
+    /// <param name="at">Where the pointer was at that moment.</param>
+    public void Press(Key key, Vector2 at)
     {
         if (!Held.Add(key))
             return;
         Pressed.Add(key);
         if (key == Key.LeftButton)
-            PressedAt = Pointer;
+            PressedAt = at;
         Strokes.Add(new(key, Typed.Count, HoldsShift, HoldsControl));
     }
 
