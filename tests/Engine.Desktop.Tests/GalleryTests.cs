@@ -130,19 +130,6 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     }
 
     [Fact]
-    public void TheMapBendsAwayAndShowsLinesShadowsAndChosenTiles()
-    {
-        Screenshot picture = pictures["WorldMap"];
-
-        Color sky = picture.Around(8, 12), land = picture.Around(700, 12);
-        Assert.True(sky.B > sky.G && land.B < land.G, $"{sky} {land}");
-        Color chosen = picture.Around(500, 520), beside = picture.Around(400, 560);
-        Assert.True(chosen.R > beside.R * 1.15f, $"{chosen} {beside}");
-        Assert.True(picture.Share(130, 270, 950, 690, static c => c.R > 0.9f && c.G < 0.45f) > 0.003f);
-        Assert.True(Screenshot.Brightness(picture.Around(297, 139, 3)) < Screenshot.Brightness(picture.Around(340, 160, 9)) * 0.75f);
-    }
-
-    [Fact]
     public void BrokenShadersAndTexturesShowFallbacks()
     {
         Screenshot picture = pictures["FallbackShaders"];

@@ -34,5 +34,12 @@ public sealed class WorldMapWindowTests(VirtualScreen screen) : WholeClientTest,
         Assert.InRange(picture.Share(x - 40, y - 8, x + 40, y + 8, static c => Screenshot.Brightness(c) > 0.7f), 0.05f, 0.6f); // letters
         Assert.InRange(picture.Share(x - 40, y - 8, x + 40, y + 8, static c => Screenshot.Brightness(c) < 0.25f), 0.2f, 0.9f); // their plate
         Assert.Equal(0, picture.Share(static c => c is { R: > 0.99f, G: < 0.01f, B: > 0.99f })); // what can't be drawn
+
+        WorldMapMgr map = WorldMapMgr.instance;
+        map.SelectTile(107, 201);
+        window.Photograph(file);
+        Vector3 tile = Camera.Main.ToScreen(map.world!.CW!.Displace(map.GetCurPosToWorldPos(107, 201, 0)));
+        (x, y) = ((int)tile.X, Height - (int)tile.Y);
+        Assert.True(new Screenshot(file).Around(x, y).R > picture.Around(x, y).R * 1.1f, "A selected tile glows.");
     }
 }
