@@ -33,6 +33,8 @@ public sealed class MapService : Service
             traveller.Tick();
     }
 
+    public override void OnSignedIn(Player player, bool isReconnect) => SeededWorld.Prepare();
+
     /// <summary>A client that comes back opens its map again.</summary>
     public override void OnDisconnected(Player player) => travellers.GetValueOrDefault(player)?.Watching = null;
 

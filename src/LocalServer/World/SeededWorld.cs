@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using ContentTool.Map;
 using static ProtoMsg.SceneEntryType;
 
@@ -33,6 +34,9 @@ internal sealed class SeededWorld
     private SeededWorld()
     {
     }
+
+    /// <summary>Lays out the obstacles on another thread. That takes half a second, which the first look at the map would wait for.</summary>
+    public static void Prepare() => Task.Run(static () => RuntimeHelpers.RunClassConstructor(typeof(ObstacleLayout).TypeHandle));
 
     public static Board Create(Player player, uint now, bool isCrowded)
     {
