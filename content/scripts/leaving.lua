@@ -9,7 +9,8 @@ end
 -- The back key leads one step back: out of a question or a screen, and from the city out of the game. A screen that
 -- mustn't just close has a function GoBack. The client also calls this when it ends.
 function ExitGame()
-  if Engine.Game.HasQuit then
+  -- Before the first screen there is nothing to go back from, and the player's language isn't loaded.
+  if Engine.Game.HasQuit or Main.Instance and Main.Instance:IsInInitState() then
     return
   end
   local menus = GUIMgr.Instance

@@ -78,6 +78,15 @@ local function enter(start)
   lockstep.enter(start, { team = current.team, title = title, ongameover = ongameover, giveup = giveup })
 end
 
+-- For a battle that the server ends: the client does this only when a base falls or the time is up.
+local function breakoff(won)
+  InGameUI.FadeOutUI()
+  AudioManager.Instance:StopMusic()
+  if won then
+    AudioManager.Instance:PlayCommonSfx("victory", 1, false)
+  end
+end
+
 local function onresult(result)
   current.result = result
   MoneyListData.Update(result.fresh and result.fresh.money)
@@ -88,8 +97,8 @@ local function onresult(result)
   elseif SceneManager.instance.gameOverState ~= SceneManager.GameOverStateType.GOST_NIL then
     -- The slow motion ends first.
     return
-  else
-    InGameUI.FadeOutUI()
+  elseif not current.hasfought then
+    breakoff(result.winTeam == current.team)
   end
   showresult()
 end

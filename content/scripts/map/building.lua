@@ -7,7 +7,36 @@ local net, ui, view = require "net", require "ui", require "map/view"
 -- Its row in the table of guild buildings, and its index among the preview's kinds.
 local row, kind = 1, 0
 
+-- Tiles along each of its sides, and how far from the view's middle a first site is looked for.
+local size, reach = 2, 8
+
 local preview, confirm, couldbuild
+
+local function isfree(left, low)
+  local map = view.map
+  for x = left, left + size - 1 do
+    for y = low, low + size - 1 do
+      if not map:GetBorderData():IsSelfBorder(x, y, UnionInfoData.GetGuildId()) or map:GetSprite(x, y) ~= 0 or map:TileInfo(x, y) ~= "" then
+        return false
+      end
+    end
+  end
+  return true
+end
+
+-- Nil where the guild has no free land in reach.
+local function nearestsite()
+  local least, site = math.huge, nil
+  for dx = -reach, reach do
+    for dy = -reach, reach do
+      local x, y = view.wrap(view.map.CenterX + dx, view.map.CenterY + dy)
+      if dx * dx + dy * dy < least and isfree(x, y) then
+        least, site = dx * dx + dy * dy, { x = x, y = y }
+      end
+    end
+  end
+  return site
+end
 
 function building.isplacing()
   return preview ~= nil
@@ -18,6 +47,10 @@ function building.begin()
   preview:DisplayPreview(kind, UnionInfoData.GetGuildId())
   confirm = ui.component(WorldMap, "placing/confirm", Button)
   WorldMap.gameObject:FindChild("placing").Active = true
+  local site = nearestsite()
+  if site then
+    view.travel(site.x, site.y)
+  end
 end
 
 function building.finish()

@@ -43,6 +43,7 @@ function ArmyResult.Show(result)
   local won = result.winteam == defenderswin
   ui.write(ArmyResult, "window/title/text", won and ui.text("Battle_Victory") or ui.text("Battle_Defeat"))
   ui.write(ArmyResult, "window/verdict", won and ui.text("Army_Won") or ui.text("Army_Lost"))
+  AudioManager.Instance:StopMusic()
   if won then
     AudioManager.Instance:PlayCommonSfx("victory", 1, false)
   else

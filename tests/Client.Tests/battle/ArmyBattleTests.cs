@@ -33,6 +33,7 @@ public class ArmyBattleTests : BattleTest
         Frames(90);
 
         Assert.Null(State.SlgPlayers);
+        Assert.DoesNotContain(Device.Sounds.Values, static sound => sound.Loops);
         OrvSLGPVPResult resolved = Resolve(seed);
         Assert.Equal(resolved.WinCamp[1] == 1 ? "Victory" : "Defeat", TextOf(Result, "window/title/text"));
         Assert.Equal(resolved.ArmyLivedNum, shown!.ArmyLivedNum);

@@ -58,6 +58,8 @@ public abstract class DuelTest : BattleTest
         WaitUntil(static () => IsOpen(ResultMenu) && TextOf(ResultMenu, "window/title/text") != "Duel");
         var outcome = new Outcome(TextOf(ResultMenu, "window/title/text"), TextOf(ResultMenu, "window/status"), checksumAtGameOver);
         Frames(15);
+        if (Main.Instance.IsInBattleState())
+            Assert.DoesNotContain(Device.Sounds.Values, static sound => sound.Loops);
         Click(ResultMenu, "window/home");
         FramesUntilAnswered();
         Assert.True(Main.Instance.IsInMainState() && IsOpen("MainCityUI") && !IsOpen(ResultMenu));

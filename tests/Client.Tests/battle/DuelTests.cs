@@ -138,6 +138,22 @@ public class DuelTests : DuelTest
     }
 
     [Fact]
+    public void TheWaitingWheelShowsOnlyWhereNoLoadingScreenDoes()
+    {
+        StartClient();
+        Menus.LockScreen();
+        Frames(30);
+        RotationTween wheel = Menus.FindMenu("Waiting")!.Owner.GetInChildren<RotationTween>()!;
+        Assert.True(wheel.IsActive);
+        Menus.CreateMenu("loading", true);
+        Frames();
+        Assert.False(wheel.IsActive);
+        Menus.CloseMenu("loading");
+        Frames();
+        Assert.True(wheel.IsActive);
+    }
+
+    [Fact]
     public void AgainstAnOpponentWhoFallsSilentTheTimeLimitDecides()
     {
         StartClient();

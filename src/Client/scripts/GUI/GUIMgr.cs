@@ -99,7 +99,6 @@ public partial class GUIMgr : Component
 
     public void TriggerOnMenuOpen(string name) => onMenuOpen?.Invoke(name);
 
-    /// <summary>Keeps the player from touching anything. It doesn't count: one unlock frees the screen.</summary>
     /// <summary>Keeps the player from touching anything. Locks aren't counted: one unlock frees the screen.</summary>
     public void LockScreen()
     {

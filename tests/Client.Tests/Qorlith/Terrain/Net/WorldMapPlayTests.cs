@@ -127,6 +127,8 @@ public class WorldMapPlayTests : MapTest
     {
         Press("WorldMap", "build");
         TerrainUnionBuildPreview preview = Map.GetUnionBuildPreview()!;
+        Frames(30);
+        Assert.True(preview.CanBuild(), "It begins on a free site.");
         // On the home; half outside the territory; on free land.
         foreach ((int x, int y, int red) in (ReadOnlySpan<(int, int, int)>)[(106, 202, 1), (110, 202, 2), (109, 202, 0)])
         {
