@@ -79,7 +79,10 @@ public abstract class WayfindingTest() : RepeatableTest
     /// <summary>Closes the window and starts the program again.</summary>
     protected void Relaunch(bool asNewPlayer = false)
     {
+        ScriptState? scripts = Main.Instance == null ? null : ScriptHost.Scripts;
         Game.Stop();
+        // The client leaves this to the end of its process. Open scripts would keep all of the run alive.
+        scripts?.Dispose();
         if (asNewPlayer)
             DeleteSavesAndKeys();
         Device.Input.Clear();
