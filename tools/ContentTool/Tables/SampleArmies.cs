@@ -8,6 +8,9 @@ namespace ContentTool.Tables;
 /// </summary>
 internal static class SampleArmies
 {
+    /// <summary>The explosion that shows a hero's barrage.</summary>
+    public const int Barrage = 553;
+
     private const int Rifle = 51, SniperRifle = 52, Launcher = 53, TankGun = 54, MachineGun = 55, Cannon = 56;
     private const int RocketBurst = 551, ShellBurst = 552;
 
@@ -24,7 +27,7 @@ internal static class SampleArmies
         Weapon(Cannon, like: SampleWeapons.TankGun, "PVPcannon", height: 1.7f, pause: 4, ShellBurst),
     ];
 
-    public static OrvSkillExplodeData[] Explosions => [Burst(RocketBurst, "rpgboom"), Burst(ShellBurst, "TankBeaten")];
+    public static OrvSkillExplodeData[] Explosions => [Burst(RocketBurst, "rpgboom"), Burst(ShellBurst, "TankBeaten"), HarmlessNapalm()];
 
     public static OrvUnitData[] Figures(OrvUnitData soldier, OrvUnitData tank) =>
     [
@@ -51,6 +54,15 @@ internal static class SampleArmies
         (row.id, row._wBulletPrefab, row._wExplodeId) = (id, shot, burst);
         (row._wOffsetY, row._wOffsetZ) = (height, row._wOffsetZ / 2);
         (row._wShootCD, row._wReload, row._wSpeed) = (pause, pause, row._wSpeed * 1.5f);
+        return row;
+    }
+
+    /// <summary>A hero's explosion belongs to no team, so it can't search for enemies: that would be logged as a miss.</summary>
+    private static OrvSkillExplodeData HarmlessNapalm()
+    {
+        const int hitsAll = 2;
+        OrvSkillExplodeData row = SampleWeapons.Explosions.Single(static explosion => explosion.id == SampleWeapons.Napalm);
+        (row.id, row._wFriendDamage, row._wDamage, row._wDebuff) = (Barrage, hitsAll, 0, 0);
         return row;
     }
 

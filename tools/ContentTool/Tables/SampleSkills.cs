@@ -21,7 +21,8 @@ internal static class SampleSkills
         new()
         {
             id = 1, slg_skill_Id = 101, level = 1, active_value = -1, search_type = 5, skill_type = 6, skill_value = "0,0,0.1,0,0,0",
-            count = 1, spurting_value = "0,0,0", crit_value = 1, resistance = "1,1,1,1,1,1", is_explode = 1, explodeld = Napalm,
+            count = 1, spurting_value = "0,0,0", crit_value = 1, resistance = "1,1,1,1,1,1", is_explode = 1,
+            explodeld = SampleArmies.Barrage,
         },
         // Shields the hero's own camp when that is down to 60 %.
         new()
