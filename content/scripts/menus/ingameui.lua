@@ -22,6 +22,18 @@ local function onpress(card, isdown)
   end
 end
 
+local function pause()
+  if isover then
+    return
+  end
+  aim.cancel()
+  if session.mode.canpause then
+    ui.open("BattlePause")
+  else
+    BattlePause.AskToGiveUp()
+  end
+end
+
 local function setstatus(message)
   if status ~= message.status then
     status = message.status
@@ -73,7 +85,7 @@ function InGameUI.Awake()
     root.Battle:GetOrvPlayer():OnSceneLoadFinished()
   end
   ui.component(InGameUI, "controls/pause", Sprite).SpriteName = session.mode.canpause and "pause" or "close"
-  ui.onclick(InGameUI, "controls/pause", InGameUI.GoBack)
+  ui.onclick(InGameUI, "controls/pause", pause)
 end
 
 function InGameUI.Update()
@@ -105,18 +117,14 @@ function InGameUI.Close()
   end
 end
 
--- The back key and the pause button.
+-- A chosen card is put back first.
 function InGameUI.GoBack()
   if not root then
-    return ui.close("InGameUI")
-  elseif isover then
-    return
-  end
-  aim.cancel()
-  if session.mode.canpause then
-    ui.open("BattlePause")
+    ui.close("InGameUI")
+  elseif aim.card then
+    aim.cancel()
   else
-    BattlePause.AskToGiveUp()
+    pause()
   end
 end
 

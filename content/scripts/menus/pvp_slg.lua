@@ -5,7 +5,7 @@ PVP_SLG = {}
 local ui, net = require "ui", require "net"
 local session, forces, arrows = require "army/session", require "army/forces", require "army/arrows"
 
-local cardwidth, cardgap, widescreen = 156, 6, 16 / 9
+local cardwidth, cardgap, widescreen = 184, 6, 16 / 9
 local red, blue = { r = 1, g = 0.62, b = 0.55, a = 1 }, { r = 1, g = 1, b = 1, a = 1 }
 
 -- By the restraint: a weak hit, a usual one, and one on troops that it is made for.

@@ -99,6 +99,7 @@ local function show(tile)
   ui.component(WorldMap, "curtain", AlphaTween).Enabled = false
   ui.component(WorldMap, "curtain", Sprite).Alpha, curtainleft = 1, longestcurtain
   ui.write(WorldMap, "place/title", ui.text(mode.title))
+  ui.write(WorldMap, "place/tile", ui.text("Map_Tile", tile.x, tile.y))
   ui.component(WorldMap, "place/icon", Sprite).SpriteName = mode.icon
   local isworld = mode == modes.world
   for _, name in ipairs { "arena", "guildarena", "overview", "names", "build" } do

@@ -92,6 +92,19 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
+    public void TheBackKeyPutsAChosenCardBackBeforeItPauses()
+    {
+        Enter();
+        Click(Card("army1"));
+        SceneObject mark = Card("army1").FindChild("face/chosen")!;
+        Assert.True(mark.Active);
+        Tap(Key.Escape);
+        Assert.False(mark.Active || IsOpen("BattlePause"));
+        Tap(Key.Escape);
+        Assert.True(IsOpen("BattlePause"));
+    }
+
+    [Fact]
     public void ThePauseStopsTheBattleAndOffersToRestartAndToGiveUp()
     {
         Enter();
