@@ -6,34 +6,41 @@ queue: 2100
 mips: nearest
 
 [vertex]
+uniform vec4 _Area;                                       // what the map covers: lower left corner and size
 out float clearness;
+out float sunlit;
 
-void vertex() { clearness = clearnessAt(worldPos); }
+void vertex()
+{
+    clearness = clearnessAt(worldPos);
+    sunlit = sunOn(normal);
+    uv = (worldPos.xz - _Area.xy) / _Area.zw;
+}
 
 [pass]
 in float clearness;
+in float sunlit;
 uniform sampler2D _GrainTex;
-uniform vec4 _Area;                                       // what the map covers: lower left corner and size
 
-// 1 inside an edge, 0 outside, soft over a pixel.
-float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.01), 0.0, 1.0); }
+// Flowers in the grass, as far as they can be told apart.
+vec3 flowered(vec3 grass)
+{
+    vec2 meadow = worldPos.xz * 2.3;
+    vec3 chance = randomIn(meadow);
+    vec2 off = fract(meadow) - 0.3 - 0.4 * chance.gb;
+    float bloom = step(0.88, chance.r) * ramp(0.029, 0.01, dot(off, off)) * ramp(0.375, 0.125, fwidth(meadow.x));
+    return mix(grass, chance.b < 0.5 ? vec3(1.0, 0.95, 0.85) : vec3(1.0, 0.82, 0.3), bloom * 0.9);
+}
 
 vec4 fragment()
 {
-    vec4 map = texture(_MainTex, clamp((worldPos.xz - _Area.xy) / _Area.zw, 0.001, 0.999));
+    vec4 map = texture(_MainTex, clamp(uv, 0.001, 0.999));
     vec2 away = map.rg * 4.0 - 2.0;
     vec3 grain = texture(_GrainTex, worldPos.xz * 0.11).rgb;
-    vec3 surface = color.rgb * (0.72 + 0.56 * grain.r);
-    // Flowers in the grass, as far as they can be told apart.
-    vec2 meadow = worldPos.xz * 2.3, tuft = floor(meadow);
-    vec4 chance = texelAt(_GrainTex, tuft * vec2(0.3719, 0.6237));
-    float bloom = step(0.60, chance.r) * step(0.5, chance.g) * smoothstep(0.17, 0.1, length(fract(meadow) - 0.3 - 0.4 * chance.gb)) * clamp(1.5 - fwidth(meadow.x) * 4.0, 0.0, 1.0);
-    surface = mix(surface, mix(vec3(1.0, 0.95, 0.85), vec3(1.0, 0.82, 0.3), step(0.5, chance.b)), bloom * 0.9);
+    vec3 surface = flowered(color.rgb * (0.72 + 0.56 * grain.r));
     surface = mix(surface, vec3(0.80, 0.74, 0.62) * (0.84 + 0.32 * grain.g), inside(away.g));
     surface = mix(surface, vec3(0.93, 0.89, 0.80), inside(away.r - 0.28));
     surface = mix(surface, vec3(0.66, 0.63, 0.60) * (0.86 + 0.28 * grain.b), inside(away.r));
-    vec3 n = normalize(normal);
-    float facing = dot(n, -_SunDirection) * 0.5 + 0.5;
-    vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * facing * facing * (0.12 + 0.88 * map.a);
+    vec3 light = _SkyLight * (0.35 + 0.65 * map.b) + _SunColor * (sunlit * (0.12 + 0.88 * map.a));
     return vec4(mix(_SceneFogColor, surface * light, clearness), 1.0);
 }

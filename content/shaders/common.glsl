@@ -35,7 +35,7 @@ vec3 shadowOf(vec3 point)
     return vec3(point.xz + _ShadowLightDir.xz * (above / max(abs(_ShadowLightDir.y), 0.01)), _ShadowHight).xzy;
 }
 
-// How much of a point's colour the scene's fog lets through. Shaders of finely divided meshes ask once a vertex.
+// How much of a point's colour the scene's fog lets through.
 float clearnessAt(vec3 point)
 {
     int mode = int(_SceneFog.x);
@@ -44,6 +44,39 @@ float clearnessAt(vec3 point)
     float away = distance(point, _CameraPosition), dense = away * _SceneFog.y;
     float clear = mode == 1 ? (_SceneFog.w - away) / max(_SceneFog.w - _SceneFog.z, 0.001) : exp(mode == 2 ? -dense : -dense * dense);
     return clamp(clear, 0.0, 1.0);
+}
+
+// How much the map's fog hides of a point: it has a falloff and a colour of its own.
+uniform float _FogLineMax = 150.0;
+uniform vec3 _FogColor = vec3(0.7, 0.8, 0.9);
+
+float mapFogAt(vec3 point)
+{
+    float away = clamp(distance(point, _CameraPosition) / max(_FogLineMax, 0.001), 0.0, 1.0);
+    return away * away * away;
+}
+
+// From 0 at one value to 1 at another: smoothstep at half the cost, where the corners don't show.
+float ramp(float from, float to, float value) { return clamp((value - from) * (1.0 / (to - from)), 0.0, 1.0); }
+
+// How much of the sun a surface gets. Its shaded side keeps some shape instead of turning flat.
+float sunOn(vec3 direction)
+{
+    float facing = dot(normalize(direction), -_SunDirection) * 0.5 + 0.5;
+    return facing * facing;
+}
+
+vec3 lightOn(vec3 direction) { return _SkyLight * (0.85 + 0.15 * normalize(direction).y) + _SunColor * sunOn(direction); }
+
+uniform bool _HasProjector;                        // for a shader that "receives" one: its uniforms are set
+uniform mat4 ShadowMatrix;                         // from world space to the clip space of the light's orthographic camera
+uniform float _Strength = 0.0218;                  // a sixteenth of a full shadow's darkness
+
+// Where a point lies in the shadow texture, and in z how dark a shadow is there.
+vec3 shadowCoordinates(vec3 point)
+{
+    float near = 1.0 - clamp(distance(point, _CameraPosition) / _FogLineMax, 0.0, 1.0);
+    return vec3((ShadowMatrix * vec4(point, 1.0)).xy * 0.5 + 0.5, 16.0 * _Strength * smoothstep(0.0, 0.3, near));
 }
 
 #ifdef VERTEX
@@ -67,11 +100,29 @@ out vec2 uv;
 out vec4 color;
 out vec3 normal;                                   // in world space, not normalized
 out vec3 worldPos;                                 // before the world bend
+out vec3 haze;                                     // the light that fog adds: see addFog
 
 vec3 origin;                                       // the object's world position
 bool hidden = false;                               // set it to discard the vertex's triangles
 
 void vertex();
+
+// Fog for finely divided meshes: it dims the vertex colour, and the fragment adds the haze.
+void addFog(vec3 fogColor, float amount)
+{
+    color.rgb *= 1.0 - amount;
+    haze = fogColor * amount;
+}
+
+void addSceneFog() { addFog(_SceneFogColor, 1.0 - clearnessAt(worldPos)); }
+
+// The green of a map object's vertex colours is a brightness factor; values above 1 are offset by 1.
+void shadeMapObject()
+{
+    float shade = clamp(color.g > 1.0 ? color.g - 1.0 : color.g, 0.0, 1.5);
+    color = vec4(shade * lightOn(normal), color.a) * _Color;
+    addFog(_FogColor, mapFogAt(worldPos));
+}
 
 uniform float _OnScreen;                           // 1 for widgets under a UI root, 0 in the world
 
@@ -180,6 +231,7 @@ in vec2 uv;
 in vec4 color;
 in vec3 normal;
 in vec3 worldPos;
+in vec3 haze;
 out vec4 pixel;
 
 vec4 fragment();
@@ -189,9 +241,11 @@ uniform sampler2D _GlyphTex;                       // a sheet of glyphs in each 
 uniform float _PanelAlpha = 1.0;
 uniform mat4 _WorldToClipArea;                     // from -1 to 1 over what the panel shows
 uniform vec2 _ClipEdges;                           // how many soft edges go into half of that; 0 disables clipping
+uniform bool _HasPanelMask;
+uniform bool _HasMaskedQuads;
 uniform sampler2D _MaskTex;
 uniform mat4 _WorldToMask;
-uniform vec4 _MaskRect;                            // UV offset and size; 0 disables the mask
+uniform vec4 _MaskRect;                            // UV offset and size
 
 float panelAlpha()
 {
@@ -201,7 +255,7 @@ float panelAlpha()
         vec2 inside = clamp((1.0 - abs((_WorldToClipArea * vec4(worldPos, 1.0)).xy)) * _ClipEdges, 0.0, 1.0);
         shown *= inside.x * inside.y;
     }
-    if (_MaskRect.z > 0.0)
+    if (_HasPanelMask)
     {
         vec2 at = (_WorldToMask * vec4(worldPos, 1.0)).xy * 0.5 + 0.5;
         bool isInside = at == clamp(at, 0.0, 1.0);
@@ -218,44 +272,54 @@ vec4 widget()
         result *= sprite;
     else if (normal.x < 4.5)
         result.a *= texture(_GlyphTex, uv)[int(normal.x - 0.5)];
-    else if (normal.x > 5.5)
+    else if (_HasMaskedQuads && normal.x > 5.5)
         result *= sprite * vec4(1.0, 1.0, 1.0, texture(_MainTex, normal.yz).a);
     return vec4(result.rgb, result.a * panelAlpha());
 }
 
-// A surface under sun and sky. Its shaded side keeps some shape instead of turning flat.
-vec3 lit(vec3 surface)
-{
-    vec3 n = normalize(normal);
-    float facing = dot(n, -_SunDirection) * 0.5 + 0.5;
-    float sky = 0.85 + 0.15 * n.y;
-    return surface * (_SkyLight * sky + _SunColor * facing * facing);
-}
+vec3 lit(vec3 surface) { return surface * lightOn(normal); }
+
+// 1 inside an edge, 0 outside, soft over a pixel.
+float inside(float away) { return clamp(0.5 - away / max(fwidth(away), 0.001), 0.0, 1.0); }
+
+// _MainTex under the light and fog that the vertices have computed.
+vec4 textured() { return texture(_MainTex, uv) * color + vec4(haze, 0.0); }
 
 // Blends a colour with the scene's fog by its distance from the camera.
 vec3 applyFog(vec3 rgb) { return mix(_SceneFogColor, rgb, clearnessAt(worldPos)); }
 
-// The same for the map, whose fog has a falloff and a colour of its own.
-uniform float _FogLineMax = 150.0;
-uniform vec3 _FogColor = vec3(0.7, 0.8, 0.9);
+vec3 applyMapFog(vec3 rgb) { return mix(rgb, _FogColor, mapFogAt(worldPos)); }
 
-vec3 applyMapFog(vec3 rgb)
+uniform sampler2D _ShadowTex;
+
+// What the shadow texture leaves of the light. Shade is blue: the sky still lights it.
+vec3 shadowLight(vec3 coordinates)
 {
-    float away = clamp(distance(worldPos, _CameraPosition) / max(_FogLineMax, 0.001), 0.0, 1.0);
-    return mix(rgb, _FogColor, away * away * away);
+    vec2 edge = min(coordinates.xy, 1.0 - coordinates.xy);
+    float covered = min(edge.x, edge.y) > 0.0 ? textureLod(_ShadowTex, coordinates.xy, 1.0).a : 0.0;
+    return 1.0 - covered * coordinates.z * vec3(1.0, 0.95, 0.8);
 }
 
-// Objects on the map. The green of their vertex colours is a brightness factor; values above 1 are offset by 1.
-vec3 shadeMapObject(vec3 surface)
+// Three random numbers from 0 to 1 for the cell of a grid that a point lies in.
+vec3 randomIn(vec2 point)
 {
-    float shade = clamp(color.g > 1.0 ? color.g - 1.0 : color.g, 0.0, 1.5);
-    return applyMapFog(lit(surface * shade));
+    ivec2 cell = ivec2(floor(point));
+    int bits = cell.x * 374761393 + cell.y * 668265263;
+    bits = (bits ^ (bits >> 13)) * 1274126177;
+    return vec3(ivec3(bits >> 22, bits >> 12, bits >> 2) & 1023) / 1023.0;
 }
 
-// One texel of a repeating texture, unfiltered: a cheap source of random numbers.
-vec4 texelAt(sampler2D image, vec2 at)
+uniform bool _IsSourceMultisampled;
+uniform sampler2DMS _MainSamples;
+
+// For a blit that "resolves": the source's colour at this pixel.
+vec4 sourcePixel()
 {
-    return texelFetch(image, ivec2(fract(at) * vec2(textureSize(image, 0))), 0);
+    if (!_IsSourceMultisampled)
+        return texture(_MainTex, uv);
+    ivec2 at = ivec2(gl_FragCoord.xy);
+    return 0.25 * (
+        texelFetch(_MainSamples, at, 0) + texelFetch(_MainSamples, at, 1) + texelFetch(_MainSamples, at, 2) + texelFetch(_MainSamples, at, 3));
 }
 
 float brightness(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }

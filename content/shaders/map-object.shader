@@ -1,15 +1,17 @@
 // What stands on the map: trees and rocks, buildings, marching vehicles. It casts a flat shadow.
 name: tarsk/Terrain/Diffuse, tarsk/Terrain/Diffuse Build, tarsk/Terrain/Aircraft
 bends: yes
+mips: nearest
 
 [vertex]
-void vertex() { mapObjectVertex(); }
+void vertex()
+{
+    mapObjectVertex();
+    shadeMapObject();
+}
 
 [pass]
-vec4 fragment()
-{
-    return vec4(shadeMapObject((texture(_MainTex, uv) * _Color).rgb), 1.0);
-}
+vec4 fragment() { return vec4(textured().rgb, 1.0); }
 
 [vertex]
 void vertex()

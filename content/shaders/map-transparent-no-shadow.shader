@@ -7,11 +7,11 @@ depth: test
 bends: yes
 
 [vertex]
-void vertex() { hidden = color.a <= 0.0; }
+void vertex()
+{
+    hidden = color.a <= 0.0;
+    shadeMapObject();
+}
 
 [pass]
-vec4 fragment()
-{
-    vec4 surface = texture(_MainTex, uv) * _Color;
-    return vec4(shadeMapObject(surface.rgb), surface.a * color.a);
-}
+vec4 fragment() { return textured(); }

@@ -5,55 +5,38 @@ name: Painted
 mips: nearest
 
 [vertex]
-out float clearness;
+out vec2 piece;                    // the position among the pattern's pieces, which lie in rows
+flat out vec4 look;                // how much grain and pieces vary, how dark joints are, how much a row shades the next
 
-void vertex() { clearness = clearnessAt(worldPos); }
-
-[pass]
-in float clearness;
-uniform sampler2D _GrainTex;
-
-// A dark line where a value is whole.
-float gap(float at, float width)
-{
-    float soft = fwidth(at);
-    return (1.0 - smoothstep(width, width + soft + 0.02, abs(fract(at + 0.5) - 0.5))) * clamp(1.6 - soft * 3.5, 0.0, 1.0);
-}
-
-// Rows of equal pieces, each row shifted against the next.
-struct Rows
-{
-    vec2 size;
-    float joint;
-    float variety;
-};
-
-const Rows tiles = Rows(vec2(0.3, 0.34), 0.22, 0.7);
-const Rows stones = Rows(vec2(0.62, 0.31), 0.16, 0.5);
-const Rows boards = Rows(vec2(4.0, 0.24), 0.25, 0.5);
-
-// What the pieces and their joints leave of the light.
-float shadeOf(Rows rows, vec2 at)
-{
-    vec2 piece = at / rows.size;
-    piece.x += 0.5 * mod(floor(piece.y), 2.0);
-    float each = texelAt(_GrainTex, floor(piece) * vec2(0.137, 0.291) + 0.5).g - 0.5;
-    float near = clamp(1.6 - fwidth(piece.y) * 2.5, 0.0, 1.0);
-    return (1.0 + each * rows.variety * near) * (1.0 - rows.joint * max(gap(piece.x, 0.04), gap(piece.y, 0.06)));
-}
-
-// Software rasterisers run every branch, so the patterns choose parameters and share their texture samples.
-vec4 fragment()
+void vertex()
 {
     int pattern = int(floor(uv.x / 1000.0 + 0.5));
     vec2 at = vec2(uv.x - float(pattern) * 1000.0, uv.y);
     float upright = 1.0 - abs(normalize(normal).y);
-    bool isRoof = pattern == 1 && upright > 0.03 && upright < 0.95, isMottled = pattern == 4;
-    vec2 grain = texture(_GrainTex, at * (isMottled ? 0.55 : 0.13)).rg;
-    float shade = isMottled ? 0.72 + 0.56 * grain.g : 0.92 + 0.16 * grain.r;
-    if (isRoof || pattern == 2 || pattern == 3)
-        shade *= shadeOf(isRoof ? tiles : pattern == 2 ? stones : boards, pattern == 3 ? at.yx : at);
-    if (isRoof)
-        shade *= 0.94 + 0.12 * fract(at.y / tiles.size.y);
-    return vec4(mix(_SceneFogColor, lit(color.rgb * shade), clearness), 1.0);
+    bool isRoof = pattern == 1 && upright > 0.03 && upright < 0.95, isStone = pattern == 2, isBoards = pattern == 3;
+    uv = at * (pattern == 4 ? 0.55 : 0.13);
+    piece = isRoof ? at / vec2(0.3, 0.34) : isStone ? at / vec2(0.62, 0.31) : at.yx / vec2(4.0, 0.24);
+    look = isRoof ? vec4(0.16, 0.26, 0.22, 0.12) : isStone ? vec4(0.16, 0.19, 0.16, 0.0) : isBoards ? vec4(0.16, 0.19, 0.25, 0.0) :
+        vec4(pattern == 4 ? 0.56 : 0.16, 0.0, 0.0, 0.0);
+    color.rgb *= lightOn(normal);
+    addSceneFog();
+}
+
+[pass]
+in vec2 piece;
+flat in vec4 look;
+uniform bool _IsSmooth;                             // for models that have no pattern anywhere
+uniform sampler2D _GrainTex;
+
+vec4 fragment()
+{
+    if (_IsSmooth)
+        return vec4(color.rgb + haze, 1.0);
+    vec2 shifted = vec2(piece.x + 0.5 * floor(piece.y), piece.y), soft = fwidth(piece);
+    vec2 toJoint = abs(fract(shifted + 0.5) - 0.5) - vec2(0.04, 0.06);
+    vec2 joints = clamp(1.0 - toJoint / (soft + 0.02), 0.0, 1.0) * clamp(1.6 - soft * 3.5, 0.0, 1.0);
+    float each = (randomIn(shifted).r - 0.5) * clamp(1.6 - soft.y * 2.5, 0.0, 1.0);
+    float grain = texture(_GrainTex, uv).g - 0.5;
+    float shade = (1.0 + look.x * grain + look.y * each) * (1.0 - look.z * max(joints.x, joints.y) + look.w * (fract(piece.y) - 0.5));
+    return vec4(color.rgb * shade + haze, 1.0);
 }

@@ -7,9 +7,12 @@ depth: test
 bends: yes
 mips: nearest
 
-[pass]
-vec4 fragment()
+[vertex]
+void vertex()
 {
-    vec4 result = texture(_MainTex, uv) * color * _Color;
-    return vec4(applyFog(result.rgb), result.a);
+    color *= _Color;
+    addSceneFog();
 }
+
+[pass]
+vec4 fragment() { return textured(); }

@@ -4,11 +4,12 @@ depth: none
 
 // 0: colour grading
 [pass]
+resolves: yes
 uniform vec4 _ColorBoost = vec4(1.0, 1.0, 0.0, 0.0);   // brightness, contrast, vibrance, grey
 
 vec4 fragment()
 {
-    vec3 result = texture(_MainTex, uv).rgb * _ColorBoost.x;
+    vec3 result = sourcePixel().rgb * _ColorBoost.x;
     result = (result - 0.5) * _ColorBoost.y + 0.5;
     float light = brightness(result);
     float strong = max(result.r, max(result.g, result.b)) - min(result.r, min(result.g, result.b));

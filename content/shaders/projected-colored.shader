@@ -7,25 +7,21 @@ clips: yes
 
 [vertex]
 uniform mat4 _Projector;
+uniform vec4 _Painted = vec4(0.0, 0.0, 1.0, 1.0);   // the lowest and highest UV at which the texture isn't clear
+out vec3 projected;
 
 // A mark covers little of the ground that receives it: the rest is cut away before it is rasterised.
 void vertex()
 {
-    vec4 projected = _Projector * vec4(worldPos, 1.0);
-    gl_ClipDistance[0] = projected.w + projected.x;
-    gl_ClipDistance[1] = projected.w - projected.x;
-    gl_ClipDistance[2] = projected.w + projected.y;
-    gl_ClipDistance[3] = projected.w - projected.y;
+    vec4 clip = _Projector * vec4(worldPos, 1.0);
+    projected = vec3((clip.xy + clip.w) * 0.5, clip.w);
+    gl_ClipDistance[0] = projected.x - _Painted.x * clip.w;
+    gl_ClipDistance[1] = projected.y - _Painted.y * clip.w;
+    gl_ClipDistance[2] = _Painted.z * clip.w - projected.x;
+    gl_ClipDistance[3] = _Painted.w * clip.w - projected.y;
 }
 
 [pass]
-uniform mat4 _Projector;
+in vec3 projected;
 
-vec4 fragment()
-{
-    vec4 projected = _Projector * vec4(worldPos, 1.0);
-    vec2 at = projected.xy / projected.w * 0.5 + 0.5;
-    if (projected.w <= 0.0 || min(at.x, at.y) < 0.0 || max(at.x, at.y) > 1.0)
-        discard;
-    return texture(_MainTex, at) * _Color;
-}
+vec4 fragment() { return textureProj(_MainTex, projected) * _Color; }

@@ -4,7 +4,13 @@ name: Sea
 queue: 2110
 mips: nearest
 
+[vertex]
+out float clearness;
+
+void vertex() { clearness = clearnessAt(worldPos); }
+
 [pass]
+in float clearness;
 uniform sampler2D _GrainTex;
 uniform vec4 _Shallow = vec4(0.42, 0.78, 0.76, 1.0);
 uniform vec4 _Deep = vec4(0.13, 0.42, 0.60, 1.0);
@@ -20,5 +26,5 @@ vec4 fragment()
     result += (1.0 - smoothstep(0.0, 0.045, net)) * smoothstep(-0.1, 0.25, waves) * vec3(0.13, 0.17, 0.17);
     float surf = sin(depth * 42.0 + _Time * 0.9 + waves * 5.0) * 0.5 + 0.5;
     result = mix(result, vec3(0.96, 0.99, 1.0), smoothstep(0.16, 0.02, depth) * smoothstep(0.45, 0.85, surf + 0.35 * smoothstep(0.06, 0.0, depth)));
-    return vec4(applyFog(result), 1.0);
+    return vec4(mix(_SceneFogColor, result, clearness), 1.0);
 }

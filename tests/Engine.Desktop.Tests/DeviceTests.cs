@@ -68,6 +68,35 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void ABooleanUniformTakesEffectInEachFrame()
+    {
+        Material material = AddTiltedCube("uniform bool _IsRed;\nvec4 fragment() { return _IsRed ? vec4(1, 0, 0, 1) : vec4(0, 0, 1, 1); }");
+        foreach (bool isRed in (bool[])[true, false, true])
+        {
+            material.Uniforms.Set("_IsRed", isRed);
+            Frames(2);
+            Assert.Equal(isRed ? 0xFF0000FF : 0xFFFF0000, ReadWindow()[180 * 640 + 320]);
+        }
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    public void EdgesAreAntialiasedOnEveryWayToTheWindow(bool multisampling, bool isGraded)
+    {
+        Screen.Multisampling = multisampling;
+        AddTiltedCube("vec4 fragment() { return vec4(1.0); }");
+        if (isGraded)
+            SceneObject.Find("camera")!.Add<NeutralGrade>();
+        Frames(2);
+
+        int[] quarters = [.. ReadWindow().Select(static pixel => Maths.Round((pixel & 255) / 63.75f)).Distinct().Order()];
+        Assert.Equal(multisampling ? [0, 1, 2, 3, 4] : [0, 4], quarters);
+        Assert.Empty(log.Problems);
+    }
+
+    [Fact]
     public void AFarTextureShowsTheMeanOfItsPixels()
     {
         const int width = 70, height = 40;
@@ -175,5 +204,20 @@ public sealed class DeviceTests : IDisposable
     {
         for (int i = 0; i < count; i++)
             Game.Frame(1 / 30f);
+    }
+
+    private static Material AddTiltedCube(string fragmentCode)
+    {
+        new SceneObject("camera") { Position = new(0, 0, -5) }.Add<Camera>().Background = Color.Black;
+        MeshRenderer cube = new SceneObject("cube") { Euler = new(0, 0, 10) }.Add<MeshRenderer>();
+        cube.Mesh = Primitives.Cube();
+        return cube.SharedMaterial = new(Shader.Read("name: Test\n[pass]\n" + fragmentCode));
+    }
+
+    private sealed class NeutralGrade : Component
+    {
+        private readonly Material material = new(Shader.Find("PostEffect")!);
+
+        protected override void OnPostProcess(RenderTarget source, RenderTarget target) => RenderPipeline.Blit(source, target, material);
     }
 }

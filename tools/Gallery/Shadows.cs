@@ -16,7 +16,7 @@ internal static class Shadows
         var light = new SceneObject("light") { Rotation = Quaternion.FromEuler(Demo.SunRotation) };
         light.Position = -light.Forward * 40;
         Camera camera = light.Add<Camera>();
-        camera.Target = new RenderTarget(Size, Size) { Name = "shadows" };
+        camera.Target = new RenderTarget(Size, Size) { Name = "shadows", HasHalfSize = true };
         (camera.Depth, camera.CullingMask, camera.Background) = (-2, 1 << casters, Color.Clear);
         (camera.Orthographic, camera.OrthographicSize) = (true, reach);
         camera.ReplaceShaders("ShadowReplace");

@@ -27,6 +27,26 @@ internal static class BuiltInPasses
             """,
     };
 
+    /// <summary>Averages a multisampled target's samples, into a target of any format.</summary>
+    public static ShaderPass Resolve() => new()
+    {
+        Shader = owner,
+        Resolves = true,
+        VertexCode = Blit().VertexCode,
+        FragmentCode = """
+            #version 330 core
+            uniform sampler2DMS _MainSamples;
+            out vec4 pixel;
+            void main()
+            {
+                ivec2 at = ivec2(gl_FragCoord.xy);
+                pixel = 0.25 * (
+                    texelFetch(_MainSamples, at, 0) + texelFetch(_MainSamples, at, 1) +
+                    texelFetch(_MainSamples, at, 2) + texelFetch(_MainSamples, at, 3));
+            }
+            """,
+    };
+
     /// <summary>An unmistakable error colour, used where a shader has failed.</summary>
     public static ShaderPass Fallback() => new()
     {

@@ -20,32 +20,35 @@ internal sealed unsafe class GlProgram : GlResource
         {
             string name = gl.GetActiveUniform(handle, i, out _, out UniformType type);
             int index = gl.GetUniformLocation(handle, name);
-            if (type is UniformType.Sampler2D or UniformType.SamplerBuffer or UniformType.IntSamplerBuffer)
-                gl.Uniform1(index, type switch { UniformType.SamplerBuffer => Matrices, UniformType.IntSamplerBuffer => Instances, _ => textures });
+            if (FixedUnit(type) is { } unit)
+            {
+                gl.Uniform1(index, unit);
+                continue;
+            }
+            if (type == UniformType.Sampler2D)
+                gl.Uniform1(index, textures);
             Vector4 initial = default;
             if (type is UniformType.Float or UniformType.FloatVec2 or UniformType.FloatVec3 or UniformType.FloatVec4)
                 gl.GetUniform(handle, index, (float*)&initial);
             bool isSetForEachMesh = name is "_FirstInstance" or "_Bends";
-            if (!isSetForEachMesh && type is not (UniformType.SamplerBuffer or UniformType.IntSamplerBuffer))
+            if (!isSetForEachMesh)
                 values.Add(new(name, index, type, initial, type == UniformType.Sampler2D ? textures++ : 0));
         }
         FirstInstance = gl.GetUniformLocation(handle, "_FirstInstance");
         Bends = gl.GetUniformLocation(handle, "_Bends");
     }
 
-    /// <summary>The texture units of the frame's two buffers, beyond those of any material.</summary>
-    public const int Matrices = 14, Instances = 15;
+    /// <summary>The texture units of the frame's two buffers and of a blit's samples, beyond those of any material.</summary>
+    public const int Samples = 13, Matrices = 14, Instances = 15;
 
     public int FirstInstance { get; }
     public int Bends { get; }
 
     /// <summary>Null when it doesn't compile; <paramref name="errorLog"/> is then the driver's message.</summary>
-    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass, VertexMode mode, out string errorLog)
+    public static GlProgram? Link(GL gl, ConcurrentQueue<GlResource> abandoned, string vertexCode, string fragmentCode, out string errorLog)
     {
-        // Definitions must follow the version, which is the first line.
-        string vertexCode = pass.VertexCode.Insert(pass.VertexCode.IndexOf('\n') + 1, $"#define VERTEX_MODE {mode:D}\n");
         uint vertex = Compile(gl, ShaderType.VertexShader, vertexCode, out errorLog);
-        uint fragment = errorLog.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, pass.FragmentCode, out errorLog);
+        uint fragment = errorLog.Length > 0 ? 0 : Compile(gl, ShaderType.FragmentShader, fragmentCode, out errorLog);
         uint program = gl.CreateProgram();
         if (errorLog.Length == 0)
         {
@@ -54,6 +57,9 @@ internal sealed unsafe class GlProgram : GlResource
             gl.LinkProgram(program);
             if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) == 0)
                 errorLog = gl.GetProgramInfoLog(program);
+            // An attached shader isn't deleted, and keeps about a megabyte of the compiler's data.
+            gl.DetachShader(program, vertex);
+            gl.DetachShader(program, fragment);
         }
         gl.DeleteShader(vertex);
         gl.DeleteShader(fragment);
@@ -85,7 +91,26 @@ internal sealed unsafe class GlProgram : GlResource
         }
     }
 
+    /// <summary>The value in the first set that has it.</summary>
+    public static Vector4 FindVector(ReadOnlySpan<Uniforms> sets, string name, Vector4 missing)
+    {
+        foreach (Uniforms set in sets)
+        {
+            if (set.TryGet(name, out Vector4 found))
+                return found;
+        }
+        return missing;
+    }
+
     protected override void Free() => gl.DeleteProgram(handle);
+
+    private static int? FixedUnit(UniformType type) => type switch
+    {
+        UniformType.Sampler2DMultisample => Samples,
+        UniformType.SamplerBuffer => Matrices,
+        UniformType.IntSamplerBuffer => Instances,
+        _ => null,
+    };
 
     private static Texture? Find(ReadOnlySpan<Uniforms> sets, string name)
     {
@@ -112,14 +137,7 @@ internal sealed unsafe class GlProgram : GlResource
 
     private void SetVector(in Value value, ReadOnlySpan<Uniforms> sets)
     {
-        Vector4 v = value.Initial;
-        foreach (Uniforms set in sets)
-        {
-            if (!set.TryGet(value.Name, out Vector4 found))
-                continue;
-            v = found;
-            break;
-        }
+        Vector4 v = FindVector(sets, value.Name, value.Initial);
         switch (value.Type)
         {
             case UniformType.Float:

@@ -21,6 +21,9 @@ internal sealed unsafe class GlRenderTarget : GlResource
         texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, target.HasHalfSize ? 1 : 0);
+        if (target.HasHalfSize)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(
@@ -29,7 +32,11 @@ internal sealed unsafe class GlRenderTarget : GlResource
         {
             sampledFrame = gl.GenFramebuffer();
             gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledFrame);
-            sampledColor = Attach(FramebufferAttachment.ColorAttachment0, InternalFormat.Rgba8, samples);
+            sampledColor = gl.GenTexture();
+            gl.BindTexture(TextureTarget.Texture2DMultisample, sampledColor);
+            gl.TexImage2DMultisample(TextureTarget.Texture2DMultisample, samples, InternalFormat.Rgba8, width, height, true);
+            gl.FramebufferTexture2D(
+                FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2DMultisample, sampledColor, 0);
         }
         if (target.DepthBits > 0)
             depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, samples);
@@ -46,9 +53,18 @@ internal sealed unsafe class GlRenderTarget : GlResource
     {
         if (isDrawnAnew && sampledFrame != 0)
             BringSamplesTogether();
-        isDrawnAnew = false;
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        GlSampling.Set(gl, target, mips: null);
+        if (isDrawnAnew && target.HasHalfSize)
+            gl.GenerateMipmap(TextureTarget.Texture2D);
+        isDrawnAnew = false;
+        GlSampling.Set(gl, target, target.HasHalfSize ? MipFilter.Nearest : null);
+    }
+
+    /// <summary>Binds its samples, for a shader that resolves them itself.</summary>
+    public void BindSamples()
+    {
+        gl.ActiveTexture(TextureUnit.Texture0 + GlProgram.Samples);
+        gl.BindTexture(TextureTarget.Texture2DMultisample, sampledColor);
     }
 
     /// <summary>Copies its pixels to the bound framebuffer, which has the same size and no multisampling.</summary>
@@ -62,9 +78,9 @@ internal sealed unsafe class GlRenderTarget : GlResource
 
     protected override void Free()
     {
-        gl.DeleteTexture(texture);
+        gl.DeleteTextures([texture, sampledColor]);
         gl.DeleteFramebuffers([frame, sampledFrame]);
-        gl.DeleteRenderbuffers([sampledColor, depth]);
+        gl.DeleteRenderbuffer(depth);
     }
 
     private void BringSamplesTogether()

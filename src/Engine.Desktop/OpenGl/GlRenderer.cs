@@ -10,11 +10,11 @@ internal sealed unsafe class GlRenderer : IDisposable
     private readonly ConcurrentQueue<GlResource> abandoned = new();
     private readonly GlTextures textures;
     private readonly GlBufferTexture matrices, instances;
-    private readonly Uniforms viewValues = new(), copyValues = new();
-    private readonly ShaderPass copyPass = BuiltInPasses.Blit();
+    private readonly Uniforms viewValues = new(), copyValues = new(), projectedValues = new();
+    private readonly ShaderPass copyPass = BuiltInPasses.Blit(), resolvePass = BuiltInPasses.Resolve();
     private readonly uint emptyArray;
 
-    private (ShaderPass Pass, VertexMode Mode, Uniforms Values)? last;
+    private (ShaderPass Pass, VertexMode Mode, Uniforms Values, Uniforms? Projector)? last;
     private GlProgram? program, fallback;
 
     public GlRenderer()
@@ -23,6 +23,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         matrices = new(gl, GlProgram.Matrices, SizedInternalFormat.Rgba32f);
         instances = new(gl, GlProgram.Instances, SizedInternalFormat.R32i);
         emptyArray = gl.GenVertexArray();
+        projectedValues.Set("_HasProjector", true);
         gl.FrontFace(FrontFaceDirection.CW);
         gl.Enable(EnableCap.Multisample);
         // Default attributes for vertices without normals, colours and tangents.
@@ -79,7 +80,7 @@ internal sealed unsafe class GlRenderer : IDisposable
     {
         foreach (ShaderPass pass in shader.Passes)
         {
-            if (ReferenceEquals(ProgramOf(pass, VertexMode.Rigid), fallback))
+            if (ReferenceEquals(ProgramOf(pass, VertexMode.Rigid, []), fallback))
                 return false;
         }
         return true;
@@ -94,7 +95,7 @@ internal sealed unsafe class GlRenderer : IDisposable
 
     private void Begin(in CameraView view)
     {
-        textures.Get(view.Target).BindToDraw();
+        BindToDraw(view.Target);
         Rect area = view.Viewport;
         gl.Viewport((int)area.X, (int)area.Y, (uint)area.Width, (uint)area.Height);
         if (view.Clear != ClearMode.Nothing)
@@ -123,7 +124,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         if (copy.IndexCount == 0)
             return;
         VertexMode mode = command.AreParticles ? VertexMode.Particles : mesh.IsSkinned ? VertexMode.Skinned : VertexMode.Rigid;
-        Use(command.Pass!, mode, command.Uniforms!);
+        UseFor(command, mode);
         copy.Bind();
         gl.Uniform1(program!.FirstInstance, command.FirstInstance);
         gl.Uniform1(program.Bends, command.Bends ? 1 : 0);
@@ -131,6 +132,8 @@ internal sealed unsafe class GlRenderer : IDisposable
             copy.Draw(command.InstanceCount);
         else
             copy.Draw(ranges);
+        if (command.Pass!.Flushes)
+            gl.Flush();
     }
 
     private GlMesh NewCopy(Mesh mesh)
@@ -141,37 +144,32 @@ internal sealed unsafe class GlRenderer : IDisposable
 
     private void Copy(in DrawCommand command, int windowWidth, int windowHeight)
     {
+        last = null;
         (int width, int height) = command.Target is null ? (windowWidth, windowHeight) : (command.Target.Width, command.Target.Height);
-        if (command is { Pass: null, Source: RenderTarget { IsDestroyed: false } source } && (source.Width, source.Height) == (width, height) &&
-            TryCopyPixels(source, command.Target))
+        RenderTarget? sameSize =
+            command.Source is RenderTarget { IsDestroyed: false } source && (source.Width, source.Height) == (width, height) ? source : null;
+        if (command.Pass is null && sameSize is { Multisampling: false } && command.Target is not { Multisampling: true })
+        {
+            GlRenderTarget pixels = textures.Get(sameSize);
+            BindToDraw(command.Target);
+            pixels.CopyToBoundTarget();
             return;
-        copyValues.Set("_MainTex", command.Source);
+        }
+        ShaderPass pass = command.Pass ?? (sameSize is { Multisampling: true } ? resolvePass : copyPass);
+        bool resolves = pass.Resolves && sameSize is { Multisampling: true };
+        copyValues.Set("_MainTex", resolves ? null : command.Source);
+        copyValues.Set("_IsSourceMultisampled", resolves);
         copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
         // Sampling a multisampled target may resolve it, which must not happen once the destination is bound.
-        textures.Bind(0, command.Source);
+        if (resolves)
+            textures.Get(sameSize!).BindSamples();
+        else
+            textures.Bind(0, command.Source);
         BindToDraw(command.Target);
         gl.Viewport(0, 0, (uint)width, (uint)height);
-        ShaderPass pass = command.Pass ?? copyPass;
-        program = ProgramOf(pass, VertexMode.FullScreen);
-        program.Use();
-        program.Set([copyValues, command.Uniforms ?? copyValues, Uniforms.Global], textures, pass.Mips);
-        GlState.Set(gl, pass, fullScreen: true);
+        Use(pass, VertexMode.FullScreen, [copyValues, command.Uniforms ?? copyValues, Uniforms.Global]);
         gl.BindVertexArray(emptyArray);
         gl.DrawArrays(PrimitiveType.Triangles, 0, 3);
-        last = null;
-    }
-
-    /// <summary>Copies between equal sizes without a shader, and resolves on the way, where OpenGL allows it.</summary>
-    private bool TryCopyPixels(RenderTarget source, RenderTarget? target)
-    {
-        // The window's format may differ from the source's, which a resolve doesn't allow.
-        if (target is null ? source.Multisampling : target.Multisampling)
-            return false;
-        GlRenderTarget pixels = textures.Get(source);
-        BindToDraw(target);
-        pixels.CopyToBoundTarget();
-        last = null;
-        return true;
     }
 
     private void BindToDraw(RenderTarget? target)
@@ -182,25 +180,34 @@ internal sealed unsafe class GlRenderer : IDisposable
             textures.Get(target).BindToDraw();
     }
 
-    private void Use(ShaderPass pass, VertexMode mode, Uniforms uniforms)
+    private void UseFor(in DrawCommand command, VertexMode mode)
     {
-        if (last is { } same && ReferenceEquals(same.Pass, pass) && same.Mode == mode && ReferenceEquals(same.Values, uniforms))
+        (ShaderPass pass, Uniforms values, Uniforms? projector) = (command.Pass!, command.Uniforms!, command.ProjectorUniforms);
+        if (last is { } same && ReferenceEquals(same.Pass, pass) && same.Mode == mode && same.Values == values && same.Projector == projector)
             return;
-        last = (pass, mode, uniforms);
-        program = ProgramOf(pass, mode);
+        last = (pass, mode, values, projector);
+        if (projector is null)
+            Use(pass, mode, [values, viewValues, Uniforms.Global]);
+        else
+            Use(pass, mode, [values, projector, projectedValues, viewValues, Uniforms.Global]);
+    }
+
+    private void Use(ShaderPass pass, VertexMode mode, ReadOnlySpan<Uniforms> sets)
+    {
+        program = ProgramOf(pass, mode, sets);
         program.Use();
-        program.Set([uniforms, viewValues, Uniforms.Global], textures, pass.Mips);
-        GlState.Set(gl, pass, fullScreen: false);
+        program.Set(sets, textures, pass.Mips);
+        GlState.Set(gl, pass, fullScreen: mode == VertexMode.FullScreen);
     }
 
     /// <summary>The pass's program, or the fallback if it fails to compile.</summary>
-    private GlProgram ProgramOf(ShaderPass pass, VertexMode mode)
+    private GlProgram ProgramOf(ShaderPass pass, VertexMode mode, ReadOnlySpan<Uniforms> sets)
     {
         var programs = (GlPass)(pass.DeviceResource ??= new GlPass(gl, abandoned, pass));
-        return programs.ProgramFor(mode) ?? (fallback ??= LinkFallback());
+        return programs.ProgramFor(mode, sets) ?? (fallback ??= LinkFallback(BuiltInPasses.Fallback()));
     }
 
-    private GlProgram LinkFallback() =>
-        GlProgram.Link(gl, abandoned, BuiltInPasses.Fallback(), VertexMode.Rigid, out string errorLog)
+    private GlProgram LinkFallback(ShaderPass pass) =>
+        GlProgram.Link(gl, abandoned, pass.VertexCode, pass.FragmentCode, out string errorLog)
             ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {errorLog}");
 }

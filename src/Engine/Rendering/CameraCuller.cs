@@ -43,7 +43,8 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
             return;
         int matrices = renderer.MatricesIn(frame, camera);
         var seen = new VisibleMesh(mesh, material, shader, renderer.Owner.Layer, bounds, matrices, renderer.ParticleCount);
-        Add(seen, renderer.SortPoint(bounds), renderer.SortingOrder);
+        if (mesh.Parts is null || CullParts(ref seen, mesh.IsSkinned ? Matrix.Identity : renderer.Owner.LocalToWorld))
+            Add(seen, renderer.SortPoint(bounds), renderer.SortingOrder);
     }
 
     private void Cull(ref QueuedMesh queued)
@@ -53,7 +54,9 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
             return;
         if (queued.MatrixStart < 0)
             queued.MatrixStart = frame.AddMatrix(queued.Transform);
-        Add(new(queued.Mesh, queued.Material, shader, queued.Layer, queued.Bounds, queued.MatrixStart, 0), queued.Bounds.Center, 0);
+        var seen = new VisibleMesh(queued.Mesh, queued.Material, shader, queued.Layer, queued.Bounds, queued.MatrixStart, 0);
+        if (queued.Mesh.Parts is null || CullParts(ref seen, queued.Transform))
+            Add(seen, queued.Bounds.Center, 0);
     }
 
     private bool Shows(int layer) => (layers >> layer & 1) != 0;
@@ -68,26 +71,21 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
     private Shader? ShaderFor(Material material) =>
         replacement is null ? material.Shader : pipeline.Shaders.FindReplacement(replacement, material.Shader.Tag);
 
-    /// <returns>The visible parts' place in the frame's index ranges.</returns>
-    private Range CullParts(List<MeshPart> parts, Material material)
+    /// <summary>Narrows a mesh to its visible parts; false if there are none.</summary>
+    private bool CullParts(ref VisibleMesh obj, in Matrix transform)
     {
         int first = frame.IndexRanges.Length;
-        foreach (ref readonly MeshPart part in CollectionsMarshal.AsSpan(parts))
+        foreach (ref readonly MeshPart part in CollectionsMarshal.AsSpan(obj.Mesh.Parts))
         {
-            if (frustum.Intersects(WhereDrawn(part.Bounds, material)))
+            if (frustum.Intersects(WhereDrawn(transform.TransformBounds(part.Bounds), obj.Material)))
                 frame.AddIndexRange(part.Indices, first);
         }
-        return first..frame.IndexRanges.Length;
+        obj = obj with { IndexRanges = first..frame.IndexRanges.Length };
+        return frame.IndexRanges.Length > first;
     }
 
     private void Add(VisibleMesh obj, Vector3 sortPoint, int sortingOrder)
     {
-        if (obj.Mesh.Parts is { } parts)
-        {
-            obj = obj with { IndexRanges = CullParts(parts, obj.Material) };
-            if (frame.IndexRanges[obj.IndexRanges].IsEmpty)
-                return;
-        }
         int queue = replacement is null ? obj.Material.RenderQueue : obj.Shader.RenderQueue;
         order.Add(queue < DrawOrder.FirstSortedByDistance
             ? new(visible.Count, queue, obj.Material, obj.Mesh)
@@ -114,15 +112,29 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
                 AddInstances(visible[order[i].Index]);
             while (++i < order.Count && first.MergesWith(visible[order[i].Index]));
             int count = frame.Instances.Length - instances;
+            Uniforms? received = ReceivedProjector(first)?.Material!.Uniforms;
             foreach (ShaderPass pass in first.Shader.Passes)
-                Draw(first, pass, first.Material, instances, count);
+                Draw(first, pass, first.Material, instances, count, received);
         }
         if (!projected)
             AppendProjections();
     }
 
-    private void Draw(in VisibleMesh obj, ShaderPass pass, Material material, int firstInstance, int count) =>
-        frame.Draw(obj.Mesh, pass, material.Uniforms, firstInstance, count, Bends(obj.Shader), obj.Particles > 0, obj.IndexRanges);
+    private void Draw(in VisibleMesh obj, ShaderPass pass, Material material, int first, int count, Uniforms? received = null) =>
+        frame.Draw(obj.Mesh, pass, material.Uniforms, first, count, Bends(obj.Shader), obj.Particles > 0, obj.IndexRanges, received);
+
+    /// <summary>The projector that the mesh's shader applies itself. A second of that kind gets a pass like any other.</summary>
+    private Projector? ReceivedProjector(in VisibleMesh obj)
+    {
+        if (obj.Shader.Receives is not { } name)
+            return null;
+        foreach (Projector projector in pipeline.Projectors)
+        {
+            if (projector.Material is { IsDestroyed: false } material && material.Shader.Name == name && !projector.Ignores(obj.Layer))
+                return projector;
+        }
+        return null;
+    }
 
     private void AddInstances(in VisibleMesh obj)
     {
@@ -151,8 +163,8 @@ internal sealed class CameraCuller(RenderPipeline pipeline, DrawList frame)
         var light = new Frustum(worldToProjector);
         foreach (ref readonly VisibleMesh obj in CollectionsMarshal.AsSpan(visible))
         {
-            if ((projector.IgnoreLayers >> obj.Layer & 1) != 0 || !light.Intersects(obj.Bounds) ||
-                obj.Material.RenderQueue >= DrawOrder.FirstSortedByDistance)
+            if (projector.Ignores(obj.Layer) || !light.Intersects(obj.Bounds) ||
+                obj.Material.RenderQueue >= DrawOrder.FirstSortedByDistance || ReferenceEquals(ReceivedProjector(obj), projector))
                 continue;
             int instances = frame.Instances.Length;
             AddInstances(obj);

@@ -3,7 +3,8 @@ namespace Engine;
 /// <summary>A snapshot of a camera for this frame.</summary>
 public struct CameraView
 {
-    public RenderTarget Target;
+    /// <summary>Null for the window.</summary>
+    public RenderTarget? Target;
 
     /// <summary>The region of the target that it renders to, in pixels.</summary>
     public Rect Viewport;

@@ -15,6 +15,9 @@ public struct DrawCommand
 
     public Uniforms? Uniforms;
 
+    /// <summary>Those of a projector that the mesh's own shader applies: see <see cref="Shader.Receives"/>.</summary>
+    public Uniforms? ProjectorUniforms;
+
     /// <summary>A range in <see cref="DrawList.Instances"/>.</summary>
     public int FirstInstance, InstanceCount;
 

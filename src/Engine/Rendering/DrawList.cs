@@ -92,7 +92,7 @@ public sealed class DrawList
 
     internal void Draw(
         Mesh mesh, ShaderPass pass, Uniforms uniforms, int firstInstance, int count, bool bends,
-        bool areParticles = false, Range ranges = default)
+        bool areParticles = false, Range ranges = default, Uniforms? projectorUniforms = null)
     {
         int indices = IndexRanges[ranges].IsEmpty ? mesh.Indices.Count : 0;
         foreach (IndexRange range in IndexRanges[ranges])
@@ -105,6 +105,7 @@ public sealed class DrawList
             Mesh = mesh,
             Pass = pass,
             Uniforms = uniforms,
+            ProjectorUniforms = projectorUniforms,
             FirstInstance = firstInstance,
             InstanceCount = count,
             IndexRanges = ranges,
@@ -126,6 +127,25 @@ public sealed class DrawList
             kept.CopyFrom(uniforms);
         }
         commands.Add(new() { Kind = DrawCommandKind.Blit, Source = source, Target = target, Pass = pass, Uniforms = kept });
+    }
+
+    /// <summary>Has the commands from one on render into the window in place of a target, unless one of them samples it.</summary>
+    internal bool TryRedirectToWindow(RenderTarget target, int firstCommand)
+    {
+        Span<DrawCommand> redirected = CollectionsMarshal.AsSpan(commands)[firstCommand..];
+        foreach (ref readonly DrawCommand command in redirected)
+        {
+            if (ReferenceEquals(command.Source, target))
+                return false;
+        }
+        foreach (ref DrawCommand command in redirected)
+        {
+            ref RenderTarget? destination =
+                ref command.Kind == DrawCommandKind.Camera ? ref CollectionsMarshal.AsSpan(views)[command.View].Target : ref command.Target;
+            if (ReferenceEquals(destination, target))
+                destination = null;
+        }
+        return true;
     }
 
     internal static void Write(in Matrix matrix, Span<Vector4> rows)

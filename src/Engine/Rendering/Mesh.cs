@@ -26,7 +26,7 @@ public sealed class Mesh : Asset
     public BoundingBox Bounds { get; set; }
 
     /// <summary>
-    /// For a mesh that combines objects all over the world: only the parts in view are drawn, still in one call. Null draws it whole.
+    /// For a mesh that combines objects far apart: only the parts in view are drawn, still in one call. Null draws it whole.
     /// </summary>
     public List<MeshPart>? Parts { get; set; }
 

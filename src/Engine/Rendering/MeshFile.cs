@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public static class MeshFile
 {
-    private const int Version = 1;
+    private const int Version = 2;
 
     public static void Write(Stream stream, Mesh mesh)
     {
@@ -24,9 +24,10 @@ public static class MeshFile
         Write(writer, mesh.Weights);
         Write(writer, mesh.Indices);
         Write(writer, mesh.BindPoses);
+        Write(writer, mesh.Parts ?? []);
     }
 
-    /// <exception cref="FormatException">The file has another format, or a later version.</exception>
+    /// <exception cref="FormatException">The file has another format, or another version.</exception>
     /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static Mesh Read(byte[] file)
     {
@@ -46,6 +47,9 @@ public static class MeshFile
         Read(ref rest, mesh.Weights);
         Read(ref rest, mesh.Indices);
         Read(ref rest, mesh.BindPoses);
+        List<MeshPart> parts = [];
+        Read(ref rest, parts);
+        mesh.Parts = parts.Count > 0 ? parts : null;
         return mesh;
     }
 

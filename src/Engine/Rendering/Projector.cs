@@ -37,6 +37,8 @@ public sealed class Projector : Component
         }
     }
 
+    internal bool Ignores(int layer) => (IgnoreLayers >> layer & 1) != 0;
+
     internal override void Register() => Game.Rendering.Projectors.Add(this);
     internal override void Unregister() => Game.Rendering.Projectors.Remove(this);
 }

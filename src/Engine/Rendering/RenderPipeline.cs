@@ -20,6 +20,10 @@ public sealed class RenderPipeline
     // The screen's image after post-processing. It is copied back only for a camera that needs the screen's samples or depth.
     private RenderTarget? processedScreen;
 
+    // The first commands that render into those two; null once the screen has been sampled.
+    private int? screenStart;
+    private int processedStart;
+
     internal RenderPipeline(string shaderFolder)
     {
         culler = new(this, frame);
@@ -191,6 +195,7 @@ public sealed class RenderPipeline
             return screen;
         int width = Math.Max(1, Maths.Round((float)Screen.Width * height / Math.Max(1, Screen.Height)));
         RenderTarget next = targets.Acquire(width, height, ScreenDepthBits, multisampling);
+        screenStart = frame.Commands.Length;
         if (screen is not null)
         {
             frame.Blit(screen, next, null, null);
@@ -223,7 +228,7 @@ public sealed class RenderPipeline
         if (keepsTarget)
             frame.Blit(processedScreen, screen, null, null);
         else
-            (screen, processedScreen) = (processedScreen, screen!);
+            (screen, processedScreen, screenStart) = (processedScreen, screen!, processedStart);
         targets.Release(processedScreen);
         processedScreen = null;
     }
@@ -233,7 +238,9 @@ public sealed class RenderPipeline
         ApplyProcessedScreen(keepsTarget: false);
         if (screen is null)
             return;
-        frame.Blit(screen, null, null, null);
+        bool isLikeWindow = !screen.Multisampling && (screen.Width, screen.Height) == (Screen.Width, Screen.Height);
+        if (!isLikeWindow || screenStart is not { } start || !frame.TryRedirectToWindow(screen, start))
+            frame.Blit(screen, null, null, null);
         targets.Release(screen);
         screen = null;
     }
@@ -251,10 +258,11 @@ public sealed class RenderPipeline
             return;
         bool isScreen = ReferenceEquals(target, screen);
         RenderTarget image = target;
+        int steps = 0;
         foreach (Component component in imagePasses)
         {
             RenderTarget changed = AcquireTarget(target.Width, target.Height, isScreen ? ScreenDepthBits : 0);
-            int steps = frame.Commands.Length;
+            steps = frame.Commands.Length;
             Guard.Call((component, image, changed), static pass => pass.component.OnPostProcess(pass.image, pass.changed));
             if (frame.Commands.Length == steps)
                 frame.Blit(image, changed, null, null);
@@ -264,7 +272,7 @@ public sealed class RenderPipeline
         }
         if (isScreen)
         {
-            processedScreen = image;
+            (processedScreen, processedStart, screenStart) = (image, steps, null);
             return;
         }
         frame.Blit(image, target, null, null);

@@ -9,4 +9,7 @@ public sealed class RenderTarget(int width, int height, int depthBits = 0, bool 
 {
     public int DepthBits => depthBits;
     public bool Multisampling => multisampling;
+
+    /// <summary>It has a second mip level, where one sample is as soft as four of the first.</summary>
+    public bool HasHalfSize { get; init; }
 }

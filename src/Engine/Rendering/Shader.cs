@@ -16,6 +16,9 @@ public sealed class Shader : Asset
     /// <summary>Whether what it draws sinks towards the horizon: see <see cref="WorldBend"/>.</summary>
     public bool Bends { get; internal init; }
 
+    /// <summary>The name of a projector's shader whose work it does itself, which saves drawing its meshes twice; or null.</summary>
+    public string? Receives { get; internal init; }
+
     /// <summary>A mesh is drawn with each of them, in order.</summary>
     public ImmutableArray<ShaderPass> Passes { get; internal set; } = [];
 

@@ -15,6 +15,15 @@ public sealed class ShaderPass
     /// <summary>Its vertex code sets four clip distances, and triangles are cut where one is negative.</summary>
     public bool Clips { get; init; }
 
+    /// <summary>
+    /// It fills the screen, and is submitted at once: a software rasteriser then shades it while the vertices of later meshes are
+    /// being transformed.
+    /// </summary>
+    public bool Flushes { get; init; }
+
+    /// <summary>A blit that reads its source only through sourcePixel(), and so resolves a multisampled one on the way.</summary>
+    public bool Resolves { get; init; }
+
     /// <summary>GLSL 3.30, complete.</summary>
     public required string VertexCode { get; init; }
 

@@ -37,6 +37,7 @@ internal sealed class ShaderReader
             RenderQueue = int.TryParse(head.GetValueOrDefault("queue", "2000"), CultureInfo.InvariantCulture, out int queue)
                 ? queue : throw Fault("the queue is not a number"),
             Bends = head.ContainsKey("bends"),
+            Receives = head.GetValueOrDefault("receives"),
         };
         var passes = new List<ShaderPass>();
         string vertex = "void vertex() {}\n";
@@ -71,6 +72,8 @@ internal sealed class ShaderReader
             Mips = Choice<MipFilter>(settings, "mips"),
             Once = settings.ContainsKey("once"),
             Clips = settings.ContainsKey("clips"),
+            Flushes = settings.ContainsKey("flushes"),
+            Resolves = settings.ContainsKey("resolves"),
             VertexCode = $"#version 330 core\n#define VERTEX\n#line 1 1\n{common}\n{vertex}",
             FragmentCode = $"#version 330 core\n#line 1 1\n{common}\n{ReadCode()}",
         };

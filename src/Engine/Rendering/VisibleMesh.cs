@@ -15,6 +15,6 @@ internal readonly record struct VisibleMesh(
     public Range IndexRanges { get; init; }
 
     public bool MergesWith(in VisibleMesh other) =>
-        Mesh.Parts is null && ReferenceEquals(Mesh, other.Mesh) &&
+        Mesh.Parts is null && ReferenceEquals(Mesh, other.Mesh) && (Shader.Receives is null || Layer == other.Layer) &&
         ReferenceEquals(Material, other.Material) && Particles > 0 == other.Particles > 0;
 }

@@ -83,9 +83,7 @@ public class DrawListTests : DrawingTest
         Frames();
 
         Assert.Equal([(64, 64), (640, 360), (1280, 720)], views.Select(static view => ((int)view.Viewport.Width, (int)view.Viewport.Height)));
-        Assert.Equal(
-            ["camera into slide", "camera into borrowed", "copy borrowed to borrowed", "camera into borrowed", "copy borrowed to window"],
-            DrawnSteps());
+        Assert.Equal(["camera into slide", "camera into borrowed", "copy borrowed to window", "camera into window"], DrawnSteps());
     }
 
     [Fact]
@@ -199,10 +197,69 @@ public class DrawListTests : DrawingTest
         };
 
         Frames(2);
-        Assert.Equal((isMultisampled, 24), (target!.Multisampling, target.DepthBits));
-        Assert.Equal(isMultisampled ? 3 : 2, blits.Length);
+        if (!isMultisampled)
+        {
+            Assert.Null(target);
+            Assert.Null(Assert.Single(blits).Target);
+            return;
+        }
+        Assert.Equal((true, 24, 3), (target!.Multisampling, target.DepthBits, blits.Length));
         Assert.Same(target, blits[^2].Target);
         Assert.Same(target, blits[^1].Source);
+    }
+
+    [Theory]
+    [InlineData(null, "camera into window")]
+    [InlineData(typeof(Grey), "camera into borrowed, copy borrowed to window")]
+    [InlineData(typeof(Keeper), "camera into borrowed, copy borrowed to borrowed, copy borrowed to kept, copy borrowed to window")]
+    public void TheLastImageIsRenderedIntoTheWindowUnlessSomethingSamplesIt(Type? effect, string steps)
+    {
+        Screen.Multisampling = false;
+        Camera camera = AddCamera();
+        if (effect is not null)
+            camera.Owner.Add(effect);
+
+        Assert.Equal(steps, string.Join(", ", DrawnSteps()));
+    }
+
+    [Fact]
+    public void AShaderThatReceivesAProjectorGetsItsUniformsInPlaceOfASecondDraw()
+    {
+        AddCamera();
+        Projector[] projectors = [.. ((string[])["Slide", "Shade", "Shade"]).Select(static name =>
+        {
+            Projector projector = new SceneObject(name).Add<Projector>();
+            (projector.Material, projector.IgnoreLayers) = (Paint(name, Shader(name)), 1 << 3);
+            return projector;
+        })];
+        (Mesh cube, Material ground) = (Cube(), Paint("ground", Shader("Ground", "receives: Shade")));
+        Add("reached", cube, ground, new(0, 0, 5));
+        Add("ignored", cube, ground, new(0, 0, 5), layer: 3);
+        Assert.Equal(["Ground cube", "Ground cube", "Slide cube", "Shade cube"], DrawnMeshes());
+
+        Uniforms?[] received = [];
+        Device.OnDraw = frame => received = [frame.Commands[1].ProjectorUniforms, frame.Commands[2].ProjectorUniforms];
+        Frames();
+        Assert.Equal([projectors[1].Material!.Uniforms, null], received);
+    }
+
+    [Fact]
+    public void PartsAreCulledWhereTheirObjectStands()
+    {
+        AddCamera();
+        var mesh = new Mesh { Parts = [] };
+        foreach (Vector3 offset in (Vector3[])[default, new(100, 0, 0)])
+        {
+            mesh.Parts.Add(new(new(mesh.Indices.Count, 36), new(offset, Vector3.One / 2)));
+            mesh.Append(Cube(), Matrix.FromTransform(offset, Quaternion.Identity, Vector3.One));
+        }
+        mesh.ComputeBounds();
+        Add("row", mesh, Paint("paint"), new(-100, 0, 5));
+        IndexRange[] drawn = [];
+        Device.OnDraw = frame => drawn = frame.IndexRanges.ToArray();
+        Frames();
+
+        Assert.Equal([new(36, 36)], drawn);
     }
 
     [Fact]
@@ -290,7 +347,7 @@ public class DrawListTests : DrawingTest
     {
         AddCamera().Add<Grey>();
         var pictures = new HashSet<RenderTarget>();
-        Device.OnDraw = frame => pictures.Add(frame.Views[0].Target);
+        Device.OnDraw = frame => pictures.Add(frame.Views[0].Target!);
         for (int i = 0; i < 50; i++)
         {
             Device.Width++;
@@ -335,6 +392,17 @@ public class DrawListTests : DrawingTest
     private sealed class Grey : Component
     {
         protected override void OnPostProcess(RenderTarget source, RenderTarget target) => RenderPipeline.Blit(source, target);
+    }
+
+    private sealed class Keeper : Component
+    {
+        private readonly RenderTarget kept = new(8, 8) { Name = "kept" };
+
+        protected override void OnPostProcess(RenderTarget source, RenderTarget target)
+        {
+            RenderPipeline.Blit(source, target);
+            RenderPipeline.Blit(target, kept);
+        }
     }
 
     private sealed class Broken : Component

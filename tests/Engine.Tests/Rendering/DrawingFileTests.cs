@@ -47,6 +47,7 @@ public class DrawingFileTests : ContentTest
         mesh.Colors.AddRange(mesh.Positions.Select(static p => new Color(p.X, 2.5f, p.Z, 0)));
         mesh.Weights.AddRange(mesh.Positions.Select(static _ => new BoneWeights(1, 0.25f, 2, 0.75f)));
         mesh.BindPoses.Add(Matrix.FromTransform(new(1, 2, 3), Quaternion.Identity, Vector3.One));
+        mesh.Parts = [new(new(3, 6), mesh.Bounds)];
         var stream = new MemoryStream();
         MeshFile.Write(stream, mesh);
 
@@ -56,6 +57,7 @@ public class DrawingFileTests : ContentTest
         Assert.Equal(mesh.Indices, read.Indices);
         Assert.Equal(mesh.Colors, read.Colors);
         Assert.Equal(mesh.BindPoses, read.BindPoses);
+        Assert.Equal(mesh.Parts, read.Parts);
         Assert.Equal((2, 0.75f), (read.Weights[5].Bone1, read.Weights[5].Weight1));
         Assert.Throws<EndOfStreamException>(() => MeshFile.Read(stream.ToArray()[..^9]));
         Assert.Throws<FormatException>(() => MeshFile.Read([1, 2, 3, 4, 5, 6, 7, 8]));

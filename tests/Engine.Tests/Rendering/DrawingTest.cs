@@ -47,7 +47,7 @@ public abstract class DrawingTest : GameTest
 
     private static string Describe(DrawList frame, in DrawCommand command) => command.Kind switch
     {
-        DrawCommandKind.Camera => $"camera into {frame.Views[command.View].Target.Name}",
+        DrawCommandKind.Camera => $"camera into {frame.Views[command.View].Target?.Name ?? "window"}",
         DrawCommandKind.Blit => $"copy {command.Source!.Name} to {command.Target?.Name ?? "window"}",
         _ => $"{command.Pass!.Shader.Name} {command.Mesh!.Name}" + (command.InstanceCount > 1 ? $" x{command.InstanceCount}" : ""),
     };

@@ -7,8 +7,10 @@ namespace ContentTool.Battlefields;
 /// <summary>Makes a battle's scene from its plan: ground and scenery with baked lighting, light, camera and fire line.</summary>
 public abstract class BattlefieldRecipe : Recipe
 {
-    /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view are culled.</summary>
-    private const float PieceSize = 30;
+    /// <summary>Scenery and ground are culled in squares of this size.</summary>
+    private const float PieceSize = 5;
+
+    private const int QueueBeforeGround = 1900;
 
     /// <summary>How far from the field's ends the camera stops.</summary>
     private const float CameraMargin = 12;
@@ -21,7 +23,9 @@ public abstract class BattlefieldRecipe : Recipe
         var made = new ContentFiles();
         string folder = plan.Id + "/";
         var model = new ModelWriter(made, folder);
-        made.Add(folder + "paint", ".json", Material("Painted").ToJsonString());
+        JsonObject paint = Material("Painted");
+        paint["queue"] = QueueBeforeGround;
+        made.Add(folder + "paint", ".json", paint.ToJsonString());
 
         Mesh scenery = Scenery(plan);
         var area = new BoundingBox(new(plan.Land.Center.X, 0, plan.Land.Center.Y), new(plan.Land.Width / 2, 6, plan.Land.Height / 2));
@@ -31,7 +35,7 @@ public abstract class BattlefieldRecipe : Recipe
         JsonArray children =
         [
             Sun(plan), Camera(plan), .. Ground(plan, light, made, model),
-            .. MeshPieces.Cut(scenery, PieceSize).Select((piece, i) => model.Thing($"scenery{i + 1}", piece)),
+            model.Thing("scenery", MeshPieces.Divide(scenery, PieceSize)),
             .. plan.Objects.Select(make => make(model)),
         ];
         if (plan.HasFireLine)
@@ -73,7 +77,7 @@ public abstract class BattlefieldRecipe : Recipe
         made.Add(plan.Id + "/map", ".png", ground.Map(light).ToPng());
         made.Add(plan.Id + "/ground", ".json", material.ToJsonString());
 
-        JsonObject land = model.Thing("ground", ground.Land(), "ground");
+        JsonObject land = model.Thing("ground", MeshPieces.Divide(ground.Land(), PieceSize), "ground");
         land["layer"] = "ground";
         land["components"]!.AsArray().Add(Collider(plan.Field, top: 0));
         // Nobody is deployed above the ground, so what a ray meets first beside the lane is a little higher.

@@ -13,15 +13,16 @@ public sealed class FieldGround(Battlefield plan)
     /// <summary>The range of the texture's distance fields.</summary>
     private const float FarthestEdge = 2;
 
-    public Mesh Land() => Grid(static _ => true, at =>
+    public Mesh Land() => new GroundGrid(plan.Land, CellSize, at =>
     {
         var slope = new Vector3(Drop(at, new(0.5f, 0)), 1, Drop(at, new(0, 0.5f)));
         return (plan.HeightAt(at), slope.Normalized, PaintAt(at));
-    });
+    }).CoarseWhereFlat();
 
-    /// <summary>A flat mesh whose vertex alpha is the water's depth.</summary>
-    public Mesh Water() => Grid(at => plan.ToWater(at) < CellSize, at =>
-        (Battlefield.WaterLevel, Vector3.Up, Color.White.WithAlpha(Math.Clamp((Battlefield.WaterLevel - plan.HeightAt(at)) * 0.6f, 0, 1))));
+    /// <summary>A flat sheet whose alpha says how deep the water is.</summary>
+    public Mesh Water() => new GroundGrid(plan.Land, CellSize, at =>
+        (Battlefield.WaterLevel, Vector3.Up, Color.White.WithAlpha(Math.Clamp((Battlefield.WaterLevel - plan.HeightAt(at)) * 0.6f, 0, 1))))
+        .CellsWhere(at => plan.ToWater(at) < CellSize);
 
     public Canvas Map(LightBaker light)
     {
@@ -50,37 +51,5 @@ public sealed class FieldGround(Battlefield plan)
         // Darker land beside it leads the eye to the lane.
         grass = Color.Lerp(grass, plan.Climate.Grass * new Color(0.78f, 0.86f, 0.8f), Math.Clamp(plan.ToLane(at) / 4 + 0.25f, 0, 1));
         return Color.Lerp(grass, Paint.Sand * 0.9f, Math.Clamp(-plan.HeightAt(at) * 7, 0, 1));
-    }
-
-    /// <param name="isWanted">Called with the centre of each cell.</param>
-    private Mesh Grid(Func<Vector2, bool> isWanted, Func<Vector2, (float Height, Vector3 Normal, Color Color)> corner)
-    {
-        int columns = (int)(plan.Land.Width / CellSize), rows = (int)(plan.Land.Height / CellSize);
-        var mesh = new Mesh();
-        var vertices = new Dictionary<(int, int), int>();
-        for (int row = 0; row < rows; row++)
-        {
-            for (int column = 0; column < columns; column++)
-            {
-                if (!isWanted(plan.Land.PointAt((column + 0.5f) / columns, (row + 0.5f) / rows)))
-                    continue;
-                int first = Vertex(column, row), opposite = Vertex(column + 1, row + 1);
-                mesh.Indices.AddRange([first, Vertex(column, row + 1), opposite, first, opposite, Vertex(column + 1, row)]);
-            }
-        }
-        mesh.ComputeBounds();
-        return mesh;
-
-        int Vertex(int column, int row)
-        {
-            if (vertices.TryGetValue((column, row), out int known))
-                return known;
-            Vector2 at = plan.Land.PointAt(column / (float)columns, row / (float)rows);
-            (float height, Vector3 normal, Color color) = corner(at);
-            mesh.Positions.Add(new(at.X, height, at.Y));
-            mesh.Normals.Add(normal);
-            mesh.Colors.Add(color);
-            return vertices[(column, row)] = mesh.Positions.Count - 1;
-        }
     }
 }

@@ -12,8 +12,8 @@ public sealed class CityRecipe : Recipe
 {
     private const string Folder = "maincity/";
 
-    /// <summary>Meshes of scenery are cut into squares of this size, so that those out of view are culled.</summary>
-    private const float PieceSize = 40;
+    /// <summary>Scenery and ground are culled in squares of this size.</summary>
+    private const float PieceSize = 10;
 
     /// <summary>Must match the sun of the city's template.</summary>
     private static readonly Vector3 sunlight = Quaternion.FromEuler(new(47, 38, 0)) * Vector3.Forward;
@@ -33,10 +33,12 @@ public sealed class CityRecipe : Recipe
         Parallel.ForEach(casters, light.Shade);
         AddGround(made, light);
 
-        var city = new JsonArray { model.Thing("land", CityGround.Land(), "ground"), model.Thing("sea", CityGround.Sea(), "sea") };
-        int number = 0;
-        foreach (Mesh piece in MeshPieces.Cut(scenery.Mesh, PieceSize))
-            city.Add(model.Thing($"scenery{++number}", piece));
+        var city = new JsonArray
+        {
+            model.Thing("land", MeshPieces.Divide(CityGround.Land(), PieceSize), "ground"),
+            model.Thing("sea", CityGround.Sea(), "sea"),
+            model.Thing("scenery", MeshPieces.Divide(scenery.Mesh, PieceSize)),
+        };
         foreach ((PlacedBuilding place, Mesh mesh, Mesh inCity) in tapped)
         {
             mesh.Colors.Clear();

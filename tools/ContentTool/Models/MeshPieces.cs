@@ -2,36 +2,29 @@ using Engine;
 
 namespace ContentTool.Models;
 
-/// <summary>Cuts a large mesh into smaller ones.</summary>
+/// <summary>Divides a large mesh into parts, so that those out of view cost nothing.</summary>
 public static class MeshPieces
 {
-    /// <param name="size">Of the squares on the ground whose triangles stay together.</param>
-    public static IEnumerable<Mesh> Cut(Mesh whole, float size)
+    /// <summary>Sorts its triangles into squares on the ground, in rows from the south: cameras look north, and near hides far.</summary>
+    public static Mesh Divide(Mesh mesh, float squareSize)
     {
-        var pieces = new SortedDictionary<(int, int), Mesh>();
-        var places = new Dictionary<(Mesh, int), int>();
-        for (int i = 0; i < whole.Indices.Count; i += 3)
+        IGrouping<(int, int), int[]>[] squares = [.. mesh.Indices.Chunk(3).GroupBy(SquareOf).OrderBy(static square => square.Key)];
+        mesh.Indices.Clear();
+        mesh.Parts = [];
+        foreach (IGrouping<(int, int), int[]> square in squares)
         {
-            Vector3 at = whole.Positions[whole.Indices[i]];
-            (int, int) square = ((int)MathF.Floor(at.X / size), (int)MathF.Floor(at.Z / size));
-            if (!pieces.TryGetValue(square, out Mesh? piece))
-                pieces[square] = piece = new();
-            for (int corner = 0; corner < 3; corner++)
-                piece.Indices.Add(Take(piece, whole.Indices[i + corner]));
+            int[] indices = [.. square.SelectMany(static triangle => triangle)];
+            BoundingBox bounds = BoundingBox.FromPoints([.. indices.Select(index => mesh.Positions[index])]);
+            mesh.Parts.Add(new(new(mesh.Indices.Count, indices.Length), bounds));
+            mesh.Indices.AddRange(indices);
         }
-        foreach (Mesh piece in pieces.Values)
-            piece.ComputeBounds();
-        return pieces.Values;
+        mesh.ComputeBounds();
+        return mesh;
 
-        int Take(Mesh piece, int vertex)
+        (int Row, int Column) SquareOf(int[] triangle)
         {
-            if (places.TryGetValue((piece, vertex), out int place))
-                return place;
-            piece.Positions.Add(whole.Positions[vertex]);
-            piece.Normals.Add(whole.Normals[vertex]);
-            piece.Uvs.Add(whole.Uvs[vertex]);
-            piece.Colors.Add(whole.Colors[vertex]);
-            return places[(piece, vertex)] = piece.Positions.Count - 1;
+            Vector3 at = mesh.Positions[triangle[0]] / squareSize;
+            return ((int)MathF.Floor(at.Z), (int)MathF.Floor(at.X));
         }
     }
 }

@@ -8,9 +8,14 @@ namespace ContentTool.Models;
 /// </summary>
 public sealed partial class Sculptor
 {
+    /// <summary>A vertex's u holds its pattern's number in multiples of this.</summary>
+    private const int PatternStep = 1000;
+
     private Matrix transform = Matrix.Identity;
 
     public Mesh Mesh { get; } = new();
+
+    public static bool HasPatterns(Mesh mesh) => mesh.Uvs.Exists(static uv => uv.X > PatternStep / 2);
 
     /// <summary>Adds a finished mesh.</summary>
     public Sculptor Add(Mesh mesh)
@@ -64,7 +69,7 @@ public sealed partial class Sculptor
     /// <param name="onSurface">Its texture coordinates, in world units. The pattern's index is encoded in the thousands.</param>
     private void Corner(Paint color, Vector3 position, Vector3 normal, Vector2 onSurface)
     {
-        Mesh.Uvs.Add(new(onSurface.X + (int)color.Surface * 1000, onSurface.Y));
+        Mesh.Uvs.Add(new(onSurface.X + (int)color.Surface * PatternStep, onSurface.Y));
         Mesh.Positions.Add(transform.TransformPoint(position));
         Mesh.Normals.Add(transform.TransformDirection(normal).Normalized);
         Mesh.Colors.Add(color);

@@ -9,7 +9,7 @@ public sealed class FigureWriter(ContentFiles files)
 {
     public const string Units = "obj/units/", Buildings = "obj/defense/";
 
-    private const string Models = "obj/models/", Material = Models + "paint";
+    private const string Models = "obj/models/", Material = Models + "paint", SmoothMaterial = Models + "smooth";
 
     private readonly ModelWriter writer = new(files, Models);
     private readonly HashSet<string> animated = [];
@@ -122,7 +122,7 @@ public sealed class FigureWriter(ContentFiles files)
             ["type"] = "SkinnedRenderer",
             ["id"] = "skin",
             ["mesh"] = Models + name,
-            ["sharedMaterial"] = Material,
+            ["sharedMaterial"] = Sculptor.HasPatterns(skin) ? Material : SmoothMaterial,
             ["bones"] = ModelWriter.References(rig.Bones),
             ["localBounds"] = Bounds(skin.Bounds),
         };

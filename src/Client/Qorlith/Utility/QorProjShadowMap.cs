@@ -40,7 +40,7 @@ public class QorProjShadowMap : Component
             return false;
         (mMainCam, mHight) = (main, param.Hight);
         int size = GameSetting.instance.option.mQualityLevel < 2 ? 1024 : 2048;
-        shadowTexture = new RenderTarget(size, size) { Name = $"shadowTexture{++instances}" };
+        shadowTexture = new RenderTarget(size, size) { Name = $"shadowTexture{++instances}", HasHalfSize = true };
         AddCamera(param);
         mPorjMat = new Material(shader);
         mPorjMat.Uniforms.Set("_ShadowTex", shadowTexture);

@@ -50,6 +50,7 @@ internal readonly record struct PanelRenderState
         uniforms.Set("_OnScreen", isOnScreen);
         uniforms.Set("_WorldToClipArea", toClip);
         uniforms.Set("_ClipEdges", new Vector4(edges.X, edges.Y, 0, 0));
+        uniforms.Set("_HasPanelMask", mask is not null);
         uniforms.Set("_WorldToMask", toMask);
         uniforms.Set("_MaskTex", mask?.Texture);
         Rect maskUv = mask?.Uv ?? default;

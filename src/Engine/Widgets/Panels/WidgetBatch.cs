@@ -15,7 +15,7 @@ internal sealed class WidgetBatch
     private Material? material, wanted;
     private Texture? texture;
     private GlyphPage? glyphs;
-    private bool mustRebuild, isNew;
+    private bool mustRebuild, isNew, hasMaskedQuads;
 
     /// <summary>Takes as many widgets as can be batched.</summary>
     /// <returns>How many.</returns>
@@ -64,6 +64,7 @@ internal sealed class WidgetBatch
             material.Uniforms.CopyFrom(wanted.Uniforms);
         if (hasNewState || isNew || wanted is not null)
             SetValues(renderState);
+        material.Uniforms.Set("_HasMaskedQuads", hasMaskedQuads);
         RenderPipeline.QueueMesh(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
     }
 
@@ -90,7 +91,7 @@ internal sealed class WidgetBatch
 
     private void Rebuild()
     {
-        mustRebuild = false;
+        mustRebuild = hasMaskedQuads = false;
         int vertices = 0;
         foreach (Widget widget in widgets)
         {
@@ -159,7 +160,7 @@ internal sealed class WidgetBatch
     /// Unrotated quads snap to whole pixels, where edges and glyphs are sharp. A glyph moves as a whole, so each of its vertices
     /// carries its offset from the first; other quads may share edges, and must round these alike.
     /// </summary>
-    private static void WriteSources(
+    private void WriteSources(
         ReadOnlySpan<WidgetVertex> from, ReadOnlySpan<Vector3> positions, Span<Vector3> sources, bool isVertical)
     {
         for (int i = 0; i < from.Length; i++)
@@ -167,6 +168,7 @@ internal sealed class WidgetBatch
             float source = from[i].Source;
             if (source == WidgetSource.Masked)
             {
+                hasMaskedQuads = true;
                 sources[i] = new(source, from[i].MaskUv.X, from[i].MaskUv.Y);
                 continue;
             }

@@ -3,9 +3,9 @@ namespace Client.Tests;
 public class MobileBlurTests : ClientTest
 {
     [Theory]
-    [InlineData(1920, 1080, true, "120x67 1920x1080")]
-    [InlineData(1920, 1080, false, "120x67 120x67 1920x1080")]
-    [InlineData(100, 80, true, "100x80 100x80")]
+    [InlineData(1920, 1080, true, "120x67")]
+    [InlineData(1920, 1080, false, "120x67 120x67")]
+    [InlineData(100, 80, true, "100x80")]
     public void ThePictureIsBlurredSmall(int width, int height, bool onlyDownSample, string copies)
     {
         (Device.Width, Device.Height) = (width, height);
