@@ -6,6 +6,10 @@ local ui, net = require "ui", require "net"
 local session, forces, arrows = require "army/session", require "army/forces", require "army/arrows"
 
 local cardwidth, cardgap, widescreen = 184, 6, 16 / 9
+
+-- Widens the view so that the rearmost ranks are in it before they march.
+local margin = 1.08
+
 local red, blue = { r = 1, g = 0.62, b = 0.55, a = 1 }, { r = 1, g = 1, b = 1, a = 1 }
 
 -- By the restraint: a weak hit, a usual one, and one on troops that it is made for.
@@ -127,7 +131,7 @@ end
 -- A narrow window must still show both armies whole.
 local function fitview()
   local narrowing = math.max(1, widescreen * Engine.Screen.Height / Engine.Screen.Width)
-  camera.FieldOfView = math.deg(2 * math.atan(math.tan(math.rad(fieldofview) / 2) * math.min(narrowing, 1.35)))
+  camera.FieldOfView = math.deg(2 * math.atan(math.tan(math.rad(fieldofview) / 2) * margin * math.min(narrowing, 1.35)))
 end
 
 function PVP_SLG.Update()
