@@ -9,8 +9,8 @@ internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> w
 {
     private const int MostQueuedFrames = 4096;
 
-    /// <summary>How long a client has to take the last frames and hang up.</summary>
-    private static readonly TimeSpan closeTimeout = TimeSpan.FromSeconds(1);
+    /// <summary>How long the last frames may take to be sent, also on a stalled machine, and then the client to hang up.</summary>
+    private static readonly TimeSpan flushTimeout = TimeSpan.FromSeconds(10), hangUpTimeout = TimeSpan.FromSeconds(1);
 
     private readonly Channel<byte[]> outgoing = Channel.CreateBounded<byte[]>(MostQueuedFrames);
     private readonly CancellationTokenSource abort = new();
@@ -34,9 +34,11 @@ internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> w
     /// <summary>Takes no more requests, and hangs up after what is queued.</summary>
     public void Close()
     {
+        // Before the writer can end, which shortens it.
+        if (!isClosing)
+            abort.CancelAfter(flushTimeout);
         isClosing = true;
-        if (outgoing.Writer.TryComplete())
-            abort.CancelAfter(closeTimeout);
+        outgoing.Writer.TryComplete();
     }
 
     /// <summary>Closes, and logs why.</summary>
@@ -101,5 +103,6 @@ internal sealed class Connection(Socket socket, Cipher? cipher, Action<string> w
         {
             Close();
         }
+        abort.CancelAfter(hangUpTimeout);
     }
 }

@@ -28,6 +28,8 @@ internal sealed class SeededWorld
         (new(6, "Sea Wolves", "SEA", 30602), new(262, 276), 26),
     ];
 
+    private static bool isPrepared;
+
     private readonly Board board = new(Tile.WorldSize, HomeRegion.Home);
     private readonly Random random = new(Seed);
 
@@ -35,8 +37,13 @@ internal sealed class SeededWorld
     {
     }
 
-    /// <summary>Lays out the obstacles on another thread. That takes half a second, which the first look at the map would wait for.</summary>
-    public static void Prepare() => Task.Run(static () => RuntimeHelpers.RunClassConstructor(typeof(ObstacleLayout).TypeHandle));
+    /// <summary>Lays out the obstacles in the background, once: the first look at the map would wait half a second for that.</summary>
+    public static void Prepare()
+    {
+        // On a thread of its own, since the pool's threads serve the sockets.
+        if (!Interlocked.Exchange(ref isPrepared, true))
+            new Thread(static () => RuntimeHelpers.RunClassConstructor(typeof(ObstacleLayout).TypeHandle)) { IsBackground = true }.Start();
+    }
 
     public static Board Create(Player player, uint now, bool isCrowded)
     {
