@@ -35,9 +35,10 @@ public sealed class ContentFile
     public byte[] ReadBytes()
     {
         using Stream stream = open();
-        using var copy = new MemoryStream();
+        // One buffer is enough, unless the file has changed since it was listed.
+        using var copy = new MemoryStream(checked((int)Size));
         stream.CopyTo(copy);
-        return copy.ToArray();
+        return copy.Length == copy.Capacity ? copy.GetBuffer() : copy.ToArray();
     }
 
     /// <summary>Loads what this file refers to; null, with a warning, when there is no such asset.</summary>
