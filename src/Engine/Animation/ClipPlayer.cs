@@ -55,6 +55,13 @@ public sealed class ClipPlayer : Component
 
     public bool Has(string name) => State(name) is not null;
 
+    /// <summary>Binds every clip to the hierarchy now, so that playing one for the first time allocates nothing.</summary>
+    public void BindAll()
+    {
+        foreach (string name in Clips.Keys)
+            State(name)?.Bind();
+    }
+
     /// <summary>Plays the default clip, if there is one.</summary>
     public bool Play() => Play(Default);
 

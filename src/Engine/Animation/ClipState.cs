@@ -170,6 +170,9 @@ public sealed class ClipState
         }
     }
 
+    /// <summary>Finds what the clip animates, which otherwise happens when it is first shown.</summary>
+    internal void Bind() => basePose ??= new Vector4[FindTargets().Length];
+
     private ClipTarget[] FindTargets()
     {
         if (targets is not null)

@@ -15,7 +15,7 @@ internal readonly struct ClipTarget
         if (sceneObject is null || kind != ClipChannel.Member)
             return;
         string[] names = track.Member.Split('.', 2);
-        component = sceneObject.Components.FirstOrDefault(candidate => IsCalled(candidate.GetType(), names[0]));
+        component = FindComponent(sceneObject, names[0]);
         member = component is null || names.Length < 2 ? null : ClipMember.Find(component.GetType(), names[1]);
         sceneObject = member is null ? null : sceneObject;
     }
@@ -83,6 +83,9 @@ internal readonly struct ClipTarget
         Quaternion rotation = ToQuaternion(Value) * Quaternion.Slerp(Quaternion.Identity, ToQuaternion(first).Inverse * ToQuaternion(value).Normalized, t);
         Value = new(rotation.X, rotation.Y, rotation.Z, rotation.W);
     }
+
+    private static Component? FindComponent(SceneObject owner, string name) =>
+        owner.Components.FirstOrDefault(candidate => IsCalled(candidate.GetType(), name));
 
     /// <summary>Whether it is a class of this name or derives from one: "Widget" means labels and sprites too.</summary>
     private static bool IsCalled(Type? type, string name)

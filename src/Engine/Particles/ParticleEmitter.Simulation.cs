@@ -64,6 +64,17 @@ public sealed partial class ParticleEmitter
         time = toEmit = 0;
         lastPosition = null;
         isEmitting = IsActive;
+        if (isEmitting && Emits)
+            particles.EnsureCapacity(MostAlive());
+    }
+
+    /// <summary>With random lifetimes the count may first reach its peak long after the start, in an otherwise steady frame.</summary>
+    private int MostAlive()
+    {
+        float lifetime = StartLifetime * (1 + LifetimeSpread) + Clock.Delta;
+        float cycles = Loops && Duration > 0 ? MathF.Ceiling(lifetime / Duration) : 1;
+        float fromRate = Rate * (Loops ? lifetime : MathF.Min(lifetime, Duration));
+        return Math.Max(0, (int)MathF.Min(fromRate + 1 + cycles * FromBursts(0, Duration), MaxParticles));
     }
 
     private void Fly(float seconds)

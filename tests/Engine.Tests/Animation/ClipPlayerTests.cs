@@ -255,6 +255,18 @@ public class ClipPlayerTests : GameTest
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Fact]
+    public void BoundClipsAllocateNothingWhenFirstPlayed()
+    {
+        player.BindAll();
+        player.Play("still");
+        Frames(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        player.CrossFade("loop");
+        Frames(5);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     private static Clip Rising(string name, float from, ClipWrap wrap) =>
         new Clip(1, wrap, [new("bone", ClipChannel.Position)], [new(0, from, 0, 0), new(0, from + 1, 0, 0)]) { Name = name };
 

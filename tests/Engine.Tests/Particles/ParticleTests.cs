@@ -161,6 +161,21 @@ public class ParticleTests : DrawingTest
     }
 
     [Fact]
+    public void AnEmitterHasRoomForItsPeakFromTheStart()
+    {
+        (source.Rate, source.StartLifetime, source.LifetimeSpread, source.Duration) = (40, 2, 0.5f, 1);
+        source.Bursts = [new(0.5f, 30)];
+        // Out of view, so that the draw list doesn't grow.
+        source.Owner.Position = new(0, 0, -100);
+        source.Play();
+        Frames(5);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(300);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.InRange(source.Count, 100, 220);
+    }
+
+    [Fact]
     public void ATrailStaysBehindAMovingObjectAndFades()
     {
         source.Owner.Destroy();

@@ -182,6 +182,7 @@ public sealed class SMCInfo : Component
             return;
         }
         isActive = true;
+        player.BindAll();
         Vector3 start = Owner.LocalPosition;
         (animationRect.minX, animationRect.maxX) = (start.X - WanderRange, start.X + WanderRange);
         (animationRect.minY, animationRect.maxY) = (start.Z - WanderRange, start.Z + WanderRange);
