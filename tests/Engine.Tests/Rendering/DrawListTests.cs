@@ -358,6 +358,21 @@ public class DrawListTests : DrawingTest
     }
 
     [Fact]
+    public void TheScreensTargetOutlastsALoadingScreenButNotALongPause()
+    {
+        Camera camera = AddCamera();
+        RenderTarget target = null!;
+        Device.OnDraw = frame => target = frame.Views[0].Target!;
+        Frames();
+        Device.OnDraw = null;
+        camera.Enabled = false;
+        Frames(90);
+        Assert.False(target.IsDestroyed);
+        Frames(300);
+        Assert.True(target.IsDestroyed);
+    }
+
+    [Fact]
     public void ASteadyFrameAllocatesNothing()
     {
         AddCamera().Add<Grey>();
