@@ -74,13 +74,16 @@ internal abstract class Voice : IDisposable
     public sealed unsafe class Stream : Voice
     {
         private readonly Music music;
-        private readonly GCHandle data;
+
+        /// <summary>A copy: pinned for minutes, the file would keep the collector from giving back the free space before it.</summary>
+        private readonly byte* data;
 
         public Stream(Sound sound, bool loops)
         {
-            data = GCHandle.Alloc(sound.Data, GCHandleType.Pinned);
+            data = (byte*)NativeMemory.Alloc((nuint)sound.Data.Length);
+            sound.Data.CopyTo(new Span<byte>(data, sound.Data.Length));
             nint extension = Marshal.StringToCoTaskMemUTF8(sound.Extension);
-            music = Raylib.LoadMusicStreamFromMemory((sbyte*)extension, (byte*)data.AddrOfPinnedObject(), sound.Data.Length);
+            music = Raylib.LoadMusicStreamFromMemory((sbyte*)extension, data, sound.Data.Length);
             Marshal.FreeCoTaskMem(extension);
             music.Looping = loops;
             if (IsUsable)
@@ -103,7 +106,7 @@ internal abstract class Voice : IDisposable
         {
             if (IsUsable)
                 Raylib.UnloadMusicStream(music);
-            data.Free();
+            NativeMemory.Free(data);
         }
 
         protected override void SetPaused(bool paused)
