@@ -1,3 +1,4 @@
+using System.IO.MemoryMappedFiles;
 using StbTrueTypeSharp;
 using static StbTrueTypeSharp.StbTrueType;
 
@@ -73,11 +74,8 @@ internal sealed unsafe class FontFace
     {
         try
         {
-            byte[] file = File.ReadAllBytes(path);
-            int start;
-            fixed (byte* bytes = file)
-                start = stbtt_GetFontOffsetForIndex(bytes, 0);
-            if (start >= 0 && CreateFont(file, start) is { } info)
+            using FileStream file = File.OpenRead(path);
+            if (file.Length > 0 && Parse(Map(file)) is { } info)
                 return new(info);
             Log.Error($"{path} is not a usable font.");
         }
@@ -86,5 +84,21 @@ internal sealed unsafe class FontFace
             Log.Error($"The font {path} can't be read: {failure.Message}");
         }
         return null;
+    }
+
+    /// <summary>For as long as the process lives. Of a font with tens of thousands of glyphs only a few pages are ever read.</summary>
+    private static byte* Map(FileStream file)
+    {
+        using var mapped = MemoryMappedFile.CreateFromFile(file, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, true);
+        byte* bytes = null;
+        mapped.CreateViewAccessor(0, 0, MemoryMappedFileAccess.Read).SafeMemoryMappedViewHandle.AcquirePointer(ref bytes);
+        return bytes;
+    }
+
+    private static stbtt_fontinfo? Parse(byte* file)
+    {
+        var info = new stbtt_fontinfo();
+        int start = stbtt_GetFontOffsetForIndex(file, 0);
+        return start >= 0 && stbtt_InitFont(info, file, start) != 0 ? info : null;
     }
 }
