@@ -10,17 +10,9 @@ public static unsafe class PngFile
     /// <summary>The pixels, or null if the file is damaged or has another size than expected.</summary>
     public static uint[]? Decode(byte[] file, int width, int height)
     {
-        Image image = Raylib.LoadImageFromMemory(".png", file);
-        if (image.Data == null || image.Width != width || image.Height != height)
-        {
-            Raylib.UnloadImage(image);
+        if (Load(file, width, height) is not { } image)
             return null;
-        }
-        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
-        var pixels = new uint[width * height];
-        var rows = new ReadOnlySpan<uint>(image.Data, pixels.Length);
-        for (int y = 0; y < height; y++)
-            rows.Slice(y * width, width).CopyTo(pixels.AsSpan((height - 1 - y) * width));
+        uint[] pixels = new ReadOnlySpan<uint>(image.Data, width * height).ToArray();
         Raylib.UnloadImage(image);
         return pixels;
     }
@@ -36,5 +28,19 @@ public static unsafe class PngFile
             if (!Raylib.ExportImage(image, path))
                 throw new IOException($"{path} can't be written.");
         }
+    }
+
+    /// <summary>As <see cref="Decode"/>, but in native memory, which the caller frees.</summary>
+    internal static Image? Load(byte[] file, int width, int height)
+    {
+        Image image = Raylib.LoadImageFromMemory(".png", file);
+        if (image.Data == null || image.Width != width || image.Height != height)
+        {
+            Raylib.UnloadImage(image);
+            return null;
+        }
+        Raylib.ImageFormat(ref image, PixelFormat.UncompressedR8G8B8A8);
+        Raylib.ImageFlipVertical(ref image);
+        return image;
     }
 }

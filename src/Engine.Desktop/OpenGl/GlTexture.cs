@@ -13,7 +13,7 @@ internal sealed unsafe class GlTexture : GlResource
     private (bool PointFiltered, bool Repeats, MipFilter Mips)? sampling;
 
     /// <param name="levels">The mip levels of a texture from a file; null if that is corrupt.</param>
-    public GlTexture(GL gl, ConcurrentQueue<GlResource> abandoned, Texture texture, uint[][]? levels) : base(abandoned)
+    public GlTexture(GL gl, ConcurrentQueue<GlResource> abandoned, Texture texture, Mipmaps? levels) : base(abandoned)
     {
         this.gl = gl;
         handle = gl.GenTexture();
@@ -37,7 +37,7 @@ internal sealed unsafe class GlTexture : GlResource
         {
             hasMipmaps = !texture.PointFiltered;
             (int width, int height) = (texture.Width, texture.Height);
-            for (int level = 0; level < (hasMipmaps ? levels.Length : 1); level++)
+            for (int level = 0; level < (hasMipmaps ? levels.Count : 1); level++)
             {
                 Create(level, width, height, levels[level]);
                 (width, height) = (Mipmaps.Half(width), Mipmaps.Half(height));

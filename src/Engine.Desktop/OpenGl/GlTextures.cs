@@ -10,7 +10,7 @@ internal sealed class GlTextures(GL gl, ConcurrentQueue<GlResource> abandoned)
     private readonly Texture white = new(1, 1) { Name = "white", Pixels = { [0] = uint.MaxValue } };
 
     /// <summary>Files that other threads decode before their textures are first drawn.</summary>
-    private readonly ConditionalWeakTable<Texture, Task<uint[][]?>> decoding = [];
+    private readonly ConditionalWeakTable<Texture, Task<Mipmaps?>> decoding = [];
 
     public void Prepare(Texture texture) => decoding.Add(texture, Task.Run(() => Mipmaps.Decode(texture)));
 
@@ -31,9 +31,9 @@ internal sealed class GlTextures(GL gl, ConcurrentQueue<GlResource> abandoned)
 
     private GlTexture Make(Texture texture)
     {
-        uint[][]? levels = null;
-        if (texture.File.Length > 0)
-            levels = decoding.TryGetValue(texture, out Task<uint[][]?>? begun) ? begun.Result : Mipmaps.Decode(texture);
+        if (texture.File.Length == 0)
+            return new(gl, abandoned, texture, null);
+        using Mipmaps? levels = decoding.TryGetValue(texture, out Task<Mipmaps?>? begun) ? begun.Result : Mipmaps.Decode(texture);
         decoding.Remove(texture);
         return new(gl, abandoned, texture, levels);
     }

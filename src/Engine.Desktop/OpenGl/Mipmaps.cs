@@ -1,35 +1,58 @@
+using Raylib_cs;
+
 namespace Engine.Desktop;
 
-/// <summary>Decodes a texture file into its mip chain: each level half the size of the last, down to one pixel.</summary>
-internal static class Mipmaps
+/// <summary>
+/// A texture file's mip chain: each level half the size of the last, down to one pixel. The first level stays in native memory,
+/// which returns to the system right after the upload instead of waiting for a full collection.
+/// </summary>
+internal sealed unsafe class Mipmaps : IDisposable
 {
     private const uint EverySecondByte = 0x00FF00FF;
 
-    /// <summary>Null when the file is damaged.</summary>
-    public static uint[][]? Decode(Texture texture)
+    private readonly List<uint[]> smaller = [];
+    private Image whole;
+
+    private Mipmaps(Image image)
     {
-        (int width, int height) = (texture.Width, texture.Height);
-        if (PngFile.Decode(texture.File, width, height) is not { } whole)
-            return null;
-        var levels = new List<uint[]> { whole };
+        whole = image;
+        (int width, int height) = (image.Width, image.Height);
         while (width > 1 || height > 1)
         {
-            levels.Add(Halve(levels[^1], width, height));
+            smaller.Add(Halve(this[Count - 1], width, height));
             (width, height) = (Half(width), Half(height));
         }
-        return [.. levels];
     }
+
+    // A texture may be loaded and never drawn.
+    ~Mipmaps() => Raylib.UnloadImage(whole);
+
+    public int Count => 1 + smaller.Count;
+
+    public ReadOnlySpan<uint> this[int level] =>
+        level == 0 ? new ReadOnlySpan<uint>(whole.Data, whole.Width * whole.Height) : smaller[level - 1];
+
+    /// <summary>Null when the file is damaged.</summary>
+    public static Mipmaps? Decode(Texture texture) =>
+        PngFile.Load(texture.File, texture.Width, texture.Height) is { } image ? new(image) : null;
 
     public static int Half(int size) => Math.Max(1, size / 2);
 
-    private static uint[] Halve(uint[] pixels, int width, int height)
+    public void Dispose()
+    {
+        GC.SuppressFinalize(this);
+        Raylib.UnloadImage(whole);
+        whole = default;
+    }
+
+    private static uint[] Halve(ReadOnlySpan<uint> pixels, int width, int height)
     {
         var half = new uint[Half(width) * Half(height)];
         int at = 0;
         for (int y = 0; y < Half(height); y++)
         {
-            ReadOnlySpan<uint> lower = pixels.AsSpan(2 * y * width, width);
-            ReadOnlySpan<uint> upper = pixels.AsSpan(Math.Min(2 * y + 1, height - 1) * width, width);
+            ReadOnlySpan<uint> lower = pixels.Slice(2 * y * width, width);
+            ReadOnlySpan<uint> upper = pixels.Slice(Math.Min(2 * y + 1, height - 1) * width, width);
             for (int x = 0; x < Half(width); x++)
             {
                 int left = 2 * x, right = Math.Min(left + 1, width - 1);
