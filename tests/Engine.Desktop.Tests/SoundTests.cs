@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 
 namespace Engine.Desktop.Tests;
 
@@ -41,6 +42,22 @@ public sealed class SoundTests : IDisposable
         var broken = new Sound([1, 2, 3], ".ogg") { Name = "broken" };
         Assert.Equal([0, 0], [device.Play(broken, loops: false), device.Play(broken, loops: false)]);
         Assert.Equal(["The sound broken (Sound) can't be decoded: it stays silent."], log.Problems);
+    }
+
+    [Fact]
+    public void PlayingMusicPinsNothingInTheHeap()
+    {
+        (int voice, WeakReference file) = PlayMusic();
+        GC.Collect();
+        Game.Frame(1 / 30f);
+        Assert.Equal((true, false), (device.IsPlaying(voice), file.IsAlive));
+    }
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private (int Voice, WeakReference File) PlayMusic()
+    {
+        byte[] file = Beep(0.25f);
+        return (device.Play(new Sound(file, ".wav") { Streams = true }, loops: true), new(file));
     }
 
     /// <summary>A WAV file of one tone.</summary>
