@@ -34,6 +34,18 @@ public class PlayerTests : WholeClientTest
     }
 
     [Fact]
+    public void ReloadingTheMapOnTheWayToAnArenaLeavesAWayBackToTheCity()
+    {
+        Click("MainCityUI", "world");
+        FramesUntilAnswered();
+        ScriptHost.Scripts.Run("WorldMap.Enter('arena') ReloadUI('WorldMap')");
+        FramesUntilAnswered();
+        Frames(15);
+        Click("WorldMap", "city");
+        Assert.Equal("MainCityUI", Menus.GetTopMenuOnRoot()?.Name);
+    }
+
+    [Fact]
     public void EveryButtonOfTheCityAnswersAndTheBackKeyLeadsHome()
     {
         string[] buttons = [.. Menus.FindMenu("MainCityUI")!.Owner.GetAll<Button>().Select(static button => button.Name)];
