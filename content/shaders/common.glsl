@@ -207,6 +207,7 @@ void transformVertex()
 
 void main()
 {
+    haze = vec3(0.0);
     if (vertexMode == 2)
     {
         uv = vec2((gl_VertexID << 1) & 2, gl_VertexID & 2);
@@ -319,7 +320,8 @@ vec4 sourcePixel()
         return texture(_MainTex, uv);
     ivec2 at = ivec2(gl_FragCoord.xy);
     return 0.25 * (
-        texelFetch(_MainSamples, at, 0) + texelFetch(_MainSamples, at, 1) + texelFetch(_MainSamples, at, 2) + texelFetch(_MainSamples, at, 3));
+        texelFetch(_MainSamples, at, 0) + texelFetch(_MainSamples, at, 1) +
+        texelFetch(_MainSamples, at, 2) + texelFetch(_MainSamples, at, 3));
 }
 
 float brightness(vec3 rgb) { return dot(rgb, vec3(0.299, 0.587, 0.114)); }

@@ -10,7 +10,7 @@ bends: yes
 vec4 fragment()
 {
     vec3 n = normalize(normal), toCamera = normalize(_CameraPosition - worldPos);
-    float rim = pow(1.0 - max(dot(n, toCamera), 0.0), 2.0);
+    float rim = pow(1.0 - clamp(dot(n, toCamera), 0.0, 1.0), 2.0);
     float foot = 1.0 - smoothstep(0.0, 0.14, n.y);
     float band = 1.0 - smoothstep(0.0, 0.07, abs(fract(n.y * 0.5 - _Time * 0.16) - 0.5));
     float gleam = pow(max(dot(reflect(_SunDirection, n), toCamera), 0.0), 40.0);

@@ -15,7 +15,8 @@ void vertex()
     float upright = 1.0 - abs(normalize(normal).y);
     bool isRoof = pattern == 1 && upright > 0.03 && upright < 0.95, isStone = pattern == 2, isBoards = pattern == 3;
     uv = at * (pattern == 4 ? 0.55 : 0.13);
-    piece = isRoof ? at / vec2(0.3, 0.34) : isStone ? at / vec2(0.62, 0.31) : at.yx / vec2(4.0, 0.24);
+    // Not by isRoof: on a curved roof that differs between a triangle's vertices.
+    piece = pattern == 1 ? at / vec2(0.3, 0.34) : isStone ? at / vec2(0.62, 0.31) : at.yx / vec2(4.0, 0.24);
     look = isRoof ? vec4(0.16, 0.26, 0.22, 0.12) : isStone ? vec4(0.16, 0.19, 0.16, 0.0) : isBoards ? vec4(0.16, 0.19, 0.25, 0.0) :
         vec4(pattern == 4 ? 0.56 : 0.16, 0.0, 0.0, 0.0);
     color.rgb *= lightOn(normal);

@@ -97,6 +97,31 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void SamplingATargetThatWasNeverRenderedToDoesNotDivertTheFrame()
+    {
+        Material material = AddTiltedCube("vec4 fragment() { return vec4(1, 0, 0, 1) + texture(_MainTex, uv); }");
+        for (int i = 0; i < 2; i++)
+        {
+            material.MainTexture = new RenderTarget(8, 8);
+            Frames(1);
+        }
+
+        Assert.Equal(0xFF0000FF, ReadWindow()[180 * 640 + 320]);
+    }
+
+    [Fact]
+    public void SamplesAreResolvedIntoANewMultisampledTarget()
+    {
+        RenderTarget source = new(8, 8, multisampling: true), copy = new(8, 8, multisampling: true);
+        AddTiltedCube("vec4 fragment() { return texture(_MainTex, uv); }").MainTexture = copy;
+        RenderPipeline.Blit(new Texture(1, 1) { Pixels = { [0] = 0xFF00FF00 } }, source);
+        RenderPipeline.Blit(source, copy);
+        Frames(2);
+
+        Assert.Equal(0xFF00FF00, ReadWindow()[180 * 640 + 320]);
+    }
+
+    [Fact]
     public void AFarTextureShowsTheMeanOfItsPixels()
     {
         const int width = 70, height = 40;

@@ -26,6 +26,5 @@ internal static class Shadows
         Material shadow = projector.Material = new Material(Shader.Find("ShadowMap")!);
         shadow.Uniforms.Set("ShadowMatrix", camera.Projection * camera.WorldToCamera);
         shadow.Uniforms.Set("_ShadowTex", camera.Target);
-        shadow.Uniforms.Set("_ShadowMapSize", (float)Size);
     }
 }

@@ -29,8 +29,8 @@ internal sealed partial class GlPass(GL gl, ConcurrentQueue<GlResource> abandone
             switchedOn |= GlProgram.FindVector(sets, switches[i], default).X != 0 ? 1 << i : 0;
         if (programs.TryGetValue((mode, switchedOn), out GlProgram? program) || hasFailed)
             return program;
-        program = GlProgram.Link(
-            gl, abandoned, Specialize(pass.VertexCode, mode, switchedOn), Specialize(pass.FragmentCode, mode, switchedOn), out string errorLog);
+        string vertexCode = Specialize(pass.VertexCode, mode, switchedOn), fragmentCode = Specialize(pass.FragmentCode, mode, switchedOn);
+        program = GlProgram.Link(gl, abandoned, vertexCode, fragmentCode, out string errorLog);
         hasFailed = program is null;
         if (program is null)
             Log.Error($"The shader {pass.Shader.Name} ({pass.Shader.Id}) can't be used: {errorLog.Trim()}");
@@ -44,7 +44,10 @@ internal sealed partial class GlPass(GL gl, ConcurrentQueue<GlResource> abandone
         // Definitions must follow the version, which is the first line.
         var source = new StringBuilder(code).Insert(code.IndexOf('\n') + 1, $"#define VERTEX_MODE {mode:D}\n");
         for (int i = 0; i < switches.Length; i++)
-            source.Replace($"uniform bool {switches[i]};", $"const bool {switches[i]} = {((switchedOn >> i & 1) != 0 ? "true" : "false")};");
+        {
+            string value = (switchedOn >> i & 1) != 0 ? "true" : "false";
+            source.Replace($"uniform bool {switches[i]};", $"const bool {switches[i]} = {value};");
+        }
         return source.ToString();
     }
 }

@@ -11,7 +11,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     private readonly GL gl;
     private readonly uint texture, frame, sampledFrame, sampledColor, depth;
     private readonly uint width, height;
-    private bool isDrawnAnew;
+    private bool isDrawnAnew = true;
 
     public GlRenderTarget(GL gl, ConcurrentQueue<GlResource> abandoned, RenderTarget target) : base(abandoned)
     {
@@ -24,6 +24,8 @@ internal sealed unsafe class GlRenderTarget : GlResource
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMaxLevel, target.HasHalfSize ? 1 : 0);
         if (target.HasHalfSize)
             gl.GenerateMipmap(TextureTarget.Texture2D);
+        // Its first use may be as a texture, while another target is being rendered to.
+        int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding);
         frame = gl.GenFramebuffer();
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, frame);
         gl.FramebufferTexture2D(
@@ -40,6 +42,10 @@ internal sealed unsafe class GlRenderTarget : GlResource
         }
         if (target.DepthBits > 0)
             depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8, samples);
+        // New GPU memory holds whatever was there before.
+        gl.ClearColor(0, 0, 0, 0);
+        gl.Clear(ClearBufferMask.ColorBufferBit);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)drawing);
     }
 
     public void BindToDraw()
@@ -52,7 +58,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     public void Bind(RenderTarget target)
     {
         if (isDrawnAnew && sampledFrame != 0)
-            BringSamplesTogether();
+            Resolve();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         if (isDrawnAnew && target.HasHalfSize)
             gl.GenerateMipmap(TextureTarget.Texture2D);
@@ -83,7 +89,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
         gl.DeleteRenderbuffer(depth);
     }
 
-    private void BringSamplesTogether()
+    private void Resolve()
     {
         int drawing = gl.GetInteger(GetPName.DrawFramebufferBinding);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, frame);

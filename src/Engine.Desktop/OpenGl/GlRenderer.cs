@@ -146,13 +146,12 @@ internal sealed unsafe class GlRenderer : IDisposable
     {
         last = null;
         (int width, int height) = command.Target is null ? (windowWidth, windowHeight) : (command.Target.Width, command.Target.Height);
-        RenderTarget? sameSize =
-            command.Source is RenderTarget { IsDestroyed: false } source && (source.Width, source.Height) == (width, height) ? source : null;
+        var source = command.Source as RenderTarget;
+        RenderTarget? sameSize = source is { IsDestroyed: false } && (source.Width, source.Height) == (width, height) ? source : null;
+        BindToDraw(command.Target);
         if (command.Pass is null && sameSize is { Multisampling: false } && command.Target is not { Multisampling: true })
         {
-            GlRenderTarget pixels = textures.Get(sameSize);
-            BindToDraw(command.Target);
-            pixels.CopyToBoundTarget();
+            textures.Get(sameSize).CopyToBoundTarget();
             return;
         }
         ShaderPass pass = command.Pass ?? (sameSize is { Multisampling: true } ? resolvePass : copyPass);
@@ -160,12 +159,8 @@ internal sealed unsafe class GlRenderer : IDisposable
         copyValues.Set("_MainTex", resolves ? null : command.Source);
         copyValues.Set("_IsSourceMultisampled", resolves);
         copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
-        // Sampling a multisampled target may resolve it, which must not happen once the destination is bound.
         if (resolves)
             textures.Get(sameSize!).BindSamples();
-        else
-            textures.Bind(0, command.Source);
-        BindToDraw(command.Target);
         gl.Viewport(0, 0, (uint)width, (uint)height);
         Use(pass, VertexMode.FullScreen, [copyValues, command.Uniforms ?? copyValues, Uniforms.Global]);
         gl.BindVertexArray(emptyArray);
@@ -183,7 +178,7 @@ internal sealed unsafe class GlRenderer : IDisposable
     private void UseFor(in DrawCommand command, VertexMode mode)
     {
         (ShaderPass pass, Uniforms values, Uniforms? projector) = (command.Pass!, command.Uniforms!, command.ProjectorUniforms);
-        if (last is { } same && ReferenceEquals(same.Pass, pass) && same.Mode == mode && same.Values == values && same.Projector == projector)
+        if (last == (pass, mode, values, projector))
             return;
         last = (pass, mode, values, projector);
         if (projector is null)

@@ -26,7 +26,8 @@ public sealed class Mesh : Asset
     public BoundingBox Bounds { get; set; }
 
     /// <summary>
-    /// For a mesh that combines objects far apart: only the parts in view are drawn, still in one call. Null draws it whole.
+    /// For a mesh that combines objects far apart: only the parts in view are drawn, still in one call, and triangles
+    /// outside all parts never are. Null draws it whole.
     /// </summary>
     public List<MeshPart>? Parts { get; set; }
 
@@ -54,25 +55,9 @@ public sealed class Mesh : Asset
         MarkDirty(MeshBuffers.All);
     }
 
-    /// <summary>Becomes a copy of the other one, name and bounds included.</summary>
-    public void CopyFrom(Mesh other)
-    {
-        Clear();
-        Name = other.Name;
-        Bounds = other.Bounds;
-        Positions.AddRange(other.Positions);
-        Normals.AddRange(other.Normals);
-        Uvs.AddRange(other.Uvs);
-        Tangents.AddRange(other.Tangents);
-        Colors.AddRange(other.Colors);
-        Weights.AddRange(other.Weights);
-        Indices.AddRange(other.Indices);
-        BindPoses.AddRange(other.BindPoses);
-    }
-
     /// <summary>
     /// Appends another mesh's triangles, transformed by a matrix. Attributes that only one of the two has are padded, so that
-    /// every list stays as long as the positions. Bones are ignored.
+    /// every list stays as long as the positions. Bones are ignored, and no <see cref="Parts"/> are added.
     /// </summary>
     public void Append(Mesh other, in Matrix transform)
     {

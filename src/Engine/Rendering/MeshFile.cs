@@ -27,7 +27,7 @@ public static class MeshFile
         Write(writer, mesh.Parts ?? []);
     }
 
-    /// <exception cref="FormatException">The file has another format, or another version.</exception>
+    /// <exception cref="FormatException">The file has another format or version, or a part lies outside its indices.</exception>
     /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static Mesh Read(byte[] file)
     {
@@ -49,6 +49,8 @@ public static class MeshFile
         Read(ref rest, mesh.BindPoses);
         List<MeshPart> parts = [];
         Read(ref rest, parts);
+        if (parts.Exists(part => part.Indices is var (first, count) && (first < 0 || count < 0 || count > mesh.Indices.Count - first)))
+            throw new FormatException("This mesh file has a part outside its indices.");
         mesh.Parts = parts.Count > 0 ? parts : null;
         return mesh;
     }

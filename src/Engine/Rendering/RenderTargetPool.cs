@@ -11,6 +11,7 @@ internal sealed class RenderTargetPool
 
     public RenderTarget Acquire(int width, int height, int depthBits, bool multisampling)
     {
+        (width, height) = (Math.Max(1, width), Math.Max(1, height));
         for (int i = free.Count - 1; i >= 0; i--)
         {
             RenderTarget kept = free[i].Target;
@@ -19,7 +20,7 @@ internal sealed class RenderTargetPool
             free.RemoveAt(i);
             return kept;
         }
-        return new(Math.Max(1, width), Math.Max(1, height), depthBits, multisampling) { Name = "borrowed" };
+        return new(width, height, depthBits, multisampling) { Name = "borrowed" };
     }
 
     public void Release(RenderTarget target)

@@ -63,6 +63,21 @@ public class DrawingFileTests : ContentTest
         Assert.Throws<FormatException>(() => MeshFile.Read([1, 2, 3, 4, 5, 6, 7, 8]));
     }
 
+    [Theory]
+    [InlineData(-3, 6)]
+    [InlineData(3, -3)]
+    [InlineData(33, 6)]
+    [InlineData(3, int.MaxValue)]
+    public void AMeshFileWithAPartOutsideItsIndicesFails(int first, int count)
+    {
+        Mesh cube = Primitives.Cube();
+        cube.Parts = [new(new(first, count), cube.Bounds)];
+        var stream = new MemoryStream();
+        MeshFile.Write(stream, cube);
+
+        Assert.Throws<FormatException>(() => MeshFile.Read(stream.ToArray()));
+    }
+
     [Fact]
     public void AMaterialFileNamesItsShaderAndUniforms()
     {

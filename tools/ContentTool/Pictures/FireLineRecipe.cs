@@ -27,6 +27,7 @@ public sealed class FireLineRecipe : Recipe
     {
         float line = Math.Clamp(3 - Math.Abs(beyond - 0.16f) * 22, 0, 1);
         float stripe = Math.Clamp(MathF.Sin((beyond + along) * 5) * 3 + 0.5f, 0, 1);
+        // Nothing is drawn beyond "_Painted" of the material "level/fireline_mark": a longer fade needs more there.
         float fade = beyond < 0.16f ? 0 : Math.Clamp(1 - beyond / 2.6f, 0, 1);
         var red = new Color(1, 0.2f, 0.12f);
         return Color.Lerp(red.WithAlpha(fade * (0.18f + stripe * 0.42f)), new(1, 0.93f, 0.85f, 0.95f), line);
