@@ -91,8 +91,8 @@ public class World : Component
     {
         if (Vaild)
             return;
-        // A map's batches are the largest buffers of the game: this one reuses the memory of the last.
-        GC.Collect();
+        // A map's batches are the largest buffers of the game: those of the last map go first.
+        Heap.Shrink();
         InitMode();
         InitQuality();
         InitCamera(WCamera);

@@ -190,7 +190,7 @@ public class GameStateBattle : GameState
     private static void CollectGarbage()
     {
         ScriptHost.Scripts.Collect();
-        GC.Collect();
+        Heap.Shrink();
     }
 
     private static void ReportBegin(uint battleId) =>
