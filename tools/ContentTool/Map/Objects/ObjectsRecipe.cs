@@ -41,8 +41,7 @@ public sealed class ObjectsRecipe : Recipe
                 ["ComSize"] = areVehicles ? 8 : 4,
                 ["CacheSize"] = 16,
                 ["PoolSize"] = areVehicles ? 128 : 64,
-                ["VCount"] = meshes.Max(static mesh => mesh.Positions.Count),
-                ["TCount"] = meshes.Max(static mesh => mesh.Indices.Count),
+                // No vertices are reserved: a view seldom fills a combiner, whose buffers grow and then stay.
                 ["BCount"] = meshes.Max(static mesh => mesh.BindPoses.Count),
             },
             ["SourceMap"] = new JsonObject
