@@ -6,6 +6,9 @@ public sealed partial class ParticleEmitter
 {
     private const float EarthGravity = 9.81f;
 
+    /// <summary>Seconds: particles are born and removed in whole frames.</summary>
+    private const float Overstay = 0.2f;
+
     private BoundingBox positionBounds;
     private float maxDistance;
 
@@ -71,7 +74,7 @@ public sealed partial class ParticleEmitter
     /// <summary>With random lifetimes the count may first reach its peak long after the start, in an otherwise steady frame.</summary>
     private int MostAlive()
     {
-        float lifetime = StartLifetime * (1 + LifetimeSpread) + Clock.Delta;
+        float lifetime = StartLifetime * (1 + LifetimeSpread) + Overstay;
         float cycles = Loops && Duration > 0 ? MathF.Ceiling(lifetime / Duration) : 1;
         float fromRate = Rate * (Loops ? lifetime : MathF.Min(lifetime, Duration));
         return Math.Max(0, (int)MathF.Min(fromRate + 1 + cycles * FromBursts(0, Duration), MaxParticles));
