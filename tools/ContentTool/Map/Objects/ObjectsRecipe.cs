@@ -41,7 +41,8 @@ public sealed class ObjectsRecipe : Recipe
                 ["ComSize"] = areVehicles ? 8 : 4,
                 ["CacheSize"] = 16,
                 ["PoolSize"] = areVehicles ? 128 : 64,
-                // No vertices are reserved: a view seldom fills a combiner, whose buffers grow and then stay.
+                ["VCount"] = meshes.Max(static mesh => mesh.Positions.Count),
+                ["TCount"] = meshes.Max(static mesh => mesh.Indices.Count),
                 ["BCount"] = meshes.Max(static mesh => mesh.BindPoses.Count),
             },
             ["SourceMap"] = new JsonObject
