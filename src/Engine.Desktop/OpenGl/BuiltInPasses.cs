@@ -10,7 +10,6 @@ internal static class BuiltInPasses
     {
         Shader = owner,
         VertexCode = """
-            #version 330 core
             out vec2 uv;
             void main()
             {
@@ -19,7 +18,6 @@ internal static class BuiltInPasses
             }
             """,
         FragmentCode = """
-            #version 330 core
             uniform sampler2D _MainTex;
             in vec2 uv;
             out vec4 pixel;
@@ -34,7 +32,6 @@ internal static class BuiltInPasses
         Resolves = true,
         VertexCode = Blit().VertexCode,
         FragmentCode = """
-            #version 330 core
             uniform sampler2DMS _MainSamples;
             out vec4 pixel;
             void main()
@@ -52,7 +49,6 @@ internal static class BuiltInPasses
     {
         Shader = owner,
         VertexCode = """
-            #version 330 core
             layout(location = 0) in vec3 position;
             uniform samplerBuffer _Matrices;
             uniform isamplerBuffer _Instances;
@@ -68,7 +64,6 @@ internal static class BuiltInPasses
             }
             """,
         FragmentCode = """
-            #version 330 core
             out vec4 pixel;
             void main() { pixel = vec4(1.0, 0.0, 1.0, 1.0); }
             """,

@@ -13,13 +13,26 @@ namespace Engine.Desktop;
 internal sealed partial class GlPass(GL gl, ConcurrentQueue<GlResource> abandoned, ShaderPass pass)
 {
     private readonly string[] switches =
-        [.. BooleanUniform.Matches(pass.VertexCode + pass.FragmentCode).Select(static match => match.Groups[1].Value).Distinct()];
+    [
+        .. ((string[])[pass.CommonCode, pass.VertexCode, pass.FragmentCode])
+            .SelectMany(static code => BooleanUniform.Matches(code)).Select(static match => match.Groups[1].Value).Distinct(),
+    ];
 
     private readonly Dictionary<(VertexMode, int), GlProgram> programs = [];
-    private bool hasFailed;
+
+    /// <summary>Null until a program was tried.</summary>
+    private bool? compiles;
 
     [GeneratedRegex(@"\buniform bool (\w+);")]
     private static partial Regex BooleanUniform { get; }
+
+    /// <summary>The trial program isn't kept: draws may never need that one, and it costs the driver up to a megabyte.</summary>
+    public bool Compiles()
+    {
+        if (compiles is null)
+            Link(VertexMode.Rigid, switchedOn: 0)?.Dispose();
+        return compiles == true;
+    }
 
     /// <summary>Null if the pass fails to compile, which is logged once.</summary>
     public GlProgram? ProgramFor(VertexMode mode, ReadOnlySpan<Uniforms> sets)
@@ -27,22 +40,24 @@ internal sealed partial class GlPass(GL gl, ConcurrentQueue<GlResource> abandone
         int switchedOn = 0;
         for (int i = 0; i < switches.Length; i++)
             switchedOn |= GlProgram.FindVector(sets, switches[i], default).X != 0 ? 1 << i : 0;
-        if (programs.TryGetValue((mode, switchedOn), out GlProgram? program) || hasFailed)
+        if (programs.TryGetValue((mode, switchedOn), out GlProgram? program) || compiles == false)
             return program;
-        string vertexCode = Specialize(pass.VertexCode, mode, switchedOn), fragmentCode = Specialize(pass.FragmentCode, mode, switchedOn);
-        program = GlProgram.Link(gl, abandoned, vertexCode, fragmentCode, out string errorLog);
-        hasFailed = program is null;
+        return Link(mode, switchedOn) is { } linked ? programs[(mode, switchedOn)] = linked : null;
+    }
+
+    private GlProgram? Link(VertexMode mode, int switchedOn)
+    {
+        string vertexCode = Complete($"#define VERTEX\n#define VERTEX_MODE {mode:D}\n", pass.VertexCode, switchedOn);
+        GlProgram? program = GlProgram.Link(gl, abandoned, vertexCode, Complete("", pass.FragmentCode, switchedOn), out string errorLog);
+        compiles = program is not null;
         if (program is null)
             Log.Error($"The shader {pass.Shader.Name} ({pass.Shader.Id}) can't be used: {errorLog.Trim()}");
-        else
-            programs.Add((mode, switchedOn), program);
         return program;
     }
 
-    private string Specialize(string code, VertexMode mode, int switchedOn)
+    private string Complete(string definitions, string code, int switchedOn)
     {
-        // Definitions must follow the version, which is the first line.
-        var source = new StringBuilder(code).Insert(code.IndexOf('\n') + 1, $"#define VERTEX_MODE {mode:D}\n");
+        var source = new StringBuilder($"#version 330 core\n{definitions}#line 1 1\n{pass.CommonCode}\n{code}");
         for (int i = 0; i < switches.Length; i++)
         {
             string value = (switchedOn >> i & 1) != 0 ? "true" : "false";

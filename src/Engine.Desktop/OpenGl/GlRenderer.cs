@@ -11,11 +11,11 @@ internal sealed unsafe class GlRenderer : IDisposable
     private readonly GlTextures textures;
     private readonly GlBufferTexture matrices, instances;
     private readonly Uniforms viewValues = new(), copyValues = new(), projectedValues = new();
-    private readonly ShaderPass copyPass = BuiltInPasses.Blit(), resolvePass = BuiltInPasses.Resolve();
+    private readonly ShaderPass copyPass = BuiltInPasses.Blit(), resolvePass = BuiltInPasses.Resolve(), fallbackPass = BuiltInPasses.Fallback();
     private readonly uint emptyArray;
 
     private (ShaderPass Pass, VertexMode Mode, Uniforms Values, Uniforms? Projector)? last;
-    private GlProgram? program, fallback;
+    private GlProgram? program;
 
     public GlRenderer()
     {
@@ -76,15 +76,7 @@ internal sealed unsafe class GlRenderer : IDisposable
         return pixels;
     }
 
-    public bool Supports(Shader shader)
-    {
-        foreach (ShaderPass pass in shader.Passes)
-        {
-            if (ReferenceEquals(ProgramOf(pass, VertexMode.Rigid, []), fallback))
-                return false;
-        }
-        return true;
-    }
+    public bool Supports(Shader shader) => shader.Passes.All(pass => ProgramsOf(pass).Compiles());
 
     public void Dispose()
     {
@@ -196,13 +188,9 @@ internal sealed unsafe class GlRenderer : IDisposable
     }
 
     /// <summary>The pass's program, or the fallback if it fails to compile.</summary>
-    private GlProgram ProgramOf(ShaderPass pass, VertexMode mode, ReadOnlySpan<Uniforms> sets)
-    {
-        var programs = (GlPass)(pass.DeviceResource ??= new GlPass(gl, abandoned, pass));
-        return programs.ProgramFor(mode, sets) ?? (fallback ??= LinkFallback(BuiltInPasses.Fallback()));
-    }
+    private GlProgram ProgramOf(ShaderPass pass, VertexMode mode, ReadOnlySpan<Uniforms> sets) =>
+        ProgramsOf(pass).ProgramFor(mode, sets) ?? ProgramsOf(fallbackPass).ProgramFor(VertexMode.Rigid, [])
+        ?? throw new InvalidOperationException("This system's OpenGL can't run the simplest shader: the log has the driver's message.");
 
-    private GlProgram LinkFallback(ShaderPass pass) =>
-        GlProgram.Link(gl, abandoned, pass.VertexCode, pass.FragmentCode, out string errorLog)
-            ?? throw new InvalidOperationException($"This system's OpenGL can't run the simplest shader: {errorLog}");
+    private GlPass ProgramsOf(ShaderPass pass) => (GlPass)(pass.DeviceResource ??= new GlPass(gl, abandoned, pass));
 }

@@ -24,7 +24,9 @@ public sealed class ShaderPass
     /// <summary>A blit that reads its source only through sourcePixel(), and so resolves a multisampled one on the way.</summary>
     public bool Resolves { get; init; }
 
-    /// <summary>GLSL 3.30, complete.</summary>
+    /// <summary>GLSL 3.30 that precedes the code of both stages; all passes share one string. The vertex stage defines VERTEX.</summary>
+    public string CommonCode { get; init; } = "";
+
     public required string VertexCode { get; init; }
 
     public required string FragmentCode { get; init; }

@@ -74,8 +74,9 @@ internal sealed class ShaderReader
             Clips = settings.ContainsKey("clips"),
             Flushes = settings.ContainsKey("flushes"),
             Resolves = settings.ContainsKey("resolves"),
-            VertexCode = $"#version 330 core\n#define VERTEX\n#line 1 1\n{common}\n{vertex}",
-            FragmentCode = $"#version 330 core\n#line 1 1\n{common}\n{ReadCode()}",
+            CommonCode = common,
+            VertexCode = vertex,
+            FragmentCode = ReadCode(),
         };
     }
 
