@@ -144,15 +144,15 @@ public sealed class ClipState
     /// <summary>Adds its motion to the current pose, which is saved for <see cref="Subtract"/>.</summary>
     internal void Add()
     {
+        Bind();
         ClipTarget[] targets = FindTargets();
-        basePose ??= new Vector4[targets.Length];
         isAdded = true;
         Clip.Find(ShownTime, out ReadOnlySpan<Vector4> before, out ReadOnlySpan<Vector4> after, out float between);
         for (int i = 0; i < targets.Length; i++)
         {
             if (!targets[i].IsFound)
                 continue;
-            basePose[i] = targets[i].Value;
+            basePose![i] = targets[i].Value;
             targets[i].Add(Clip.Samples[i], before[i] + (after[i] - before[i]) * between, Weight);
         }
     }

@@ -30,6 +30,7 @@ internal sealed class WidgetBatch
             widgets.Add(next[taken++]);
         }
         mustRebuild = isNew = true;
+        hasMaskedQuads = false;
         return taken;
     }
 
@@ -64,7 +65,6 @@ internal sealed class WidgetBatch
             material.Uniforms.CopyFrom(wanted.Uniforms);
         if (hasNewState || isNew || wanted is not null)
             SetValues(renderState);
-        material.Uniforms.Set("_HasMaskedQuads", hasMaskedQuads);
         RenderPipeline.QueueMesh(mesh, panel.Owner.LocalToWorld, material, panel.Owner.Layer);
     }
 
@@ -75,7 +75,8 @@ internal sealed class WidgetBatch
             material!.Uniforms.Set("_MainTex", texture);
         if (glyphs is not null)
             material!.Uniforms.Set("_GlyphTex", glyphs.Texture);
-        renderState.SetOn(material!.Uniforms);
+        material!.Uniforms.Set("_HasMaskedQuads", hasMaskedQuads);
+        renderState.SetOn(material.Uniforms);
     }
 
     private bool Takes(Widget widget)
@@ -91,7 +92,7 @@ internal sealed class WidgetBatch
 
     private void Rebuild()
     {
-        mustRebuild = hasMaskedQuads = false;
+        mustRebuild = false;
         int vertices = 0;
         foreach (Widget widget in widgets)
         {
@@ -168,6 +169,8 @@ internal sealed class WidgetBatch
             float source = from[i].Source;
             if (source == WidgetSource.Masked)
             {
+                // The material learns of the first one with its next values.
+                isNew |= !hasMaskedQuads;
                 hasMaskedQuads = true;
                 sources[i] = new(source, from[i].MaskUv.X, from[i].MaskUv.Y);
                 continue;
