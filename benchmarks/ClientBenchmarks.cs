@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Client.Tests;
 using Engine;
-using Engine.Desktop;
 using Engine.Desktop.Tests;
 using LocalServer;
 

@@ -1,5 +1,4 @@
 using Fixedpoint;
-using Orvane;
 
 namespace Benchmarks;
 
@@ -15,7 +14,9 @@ public sealed class KernelBenchmarks : ISubject
     private readonly Random systemChance = new(1);
 
     /// <summary>Keeps results alive, so that no loop is dropped as useless.</summary>
+#pragma warning disable IDE0052 // Written only for that.
     private long sink;
+#pragma warning restore IDE0052
 
     public KernelBenchmarks()
     {

@@ -1,7 +1,5 @@
 using System.Diagnostics;
 using System.Reflection;
-using ContentTool.Tables;
-using Orvane;
 
 namespace Benchmarks;
 

@@ -1,6 +1,5 @@
 using ContentTool.Graphs;
 using Engine;
-using Orvane;
 
 namespace Benchmarks;
 

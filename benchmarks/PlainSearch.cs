@@ -1,5 +1,3 @@
-using Orvane;
-
 namespace Benchmarks;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using Fixedpoint;
-using Orvane;
 
 namespace Benchmarks;
 

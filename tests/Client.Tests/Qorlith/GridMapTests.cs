@@ -1,5 +1,3 @@
-using Qorlith;
-
 namespace Client.Tests;
 
 public class GridMapTests : ClientTest

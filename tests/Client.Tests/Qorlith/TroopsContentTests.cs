@@ -1,5 +1,3 @@
-using Orvane;
-using Qorlith;
 
 namespace Client.Tests;
 

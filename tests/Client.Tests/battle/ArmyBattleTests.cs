@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Reflection;
 using Orvane.SLGPVP;
 using ProtoMsg;
-using Qorlith;
 
 namespace Client.Tests;
 

@@ -2,7 +2,6 @@ using System.Text;
 using LocalServer;
 using Orvane.Battle;
 using ProtoMsg;
-using Qorlith;
 
 namespace Client.Tests;
 

@@ -1,7 +1,6 @@
 using LocalServer;
 using Protocol;
 using ProtoMsg;
-using Qorlith;
 
 namespace Client.Tests;
 

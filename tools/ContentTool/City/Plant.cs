@@ -1,5 +1,4 @@
 using ContentTool.Models;
-using Engine;
 
 namespace ContentTool.City;
 

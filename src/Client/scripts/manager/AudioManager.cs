@@ -21,7 +21,9 @@ public partial class AudioManager : QorSingletonBehaviour<AudioManager>
     private bool mBeginFadeIn;
     private Sound? mLastSfx;
     private float mLastSfxTime;
+#pragma warning disable IDE0052 // Scripts set these switches, and nothing obeys them yet.
     private bool mMusicOff = true, mSfxOff = true;
+#pragma warning restore IDE0052
 
     /// <summary>Whether music is enabled.</summary>
     public bool MusicSwith => GameSetting.instance.option.mMusicSetting;

@@ -5,7 +5,9 @@ internal readonly record struct Guid(UInt128 value)
 {
     private const int Digits = 32;
 
+#pragma warning disable RS0030 // It only names a graph, and no battle computes with it.
     public static Guid NewGuid() => Parse(System.Guid.NewGuid().ToString());
+#pragma warning restore RS0030
 
     /// <summary>Reads 32 digits of either case; any "-" among them is skipped.</summary>
     public static Guid Parse(string text)

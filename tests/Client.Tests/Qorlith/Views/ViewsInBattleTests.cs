@@ -1,5 +1,3 @@
-using Orvane.Unit;
-
 namespace Client.Tests;
 
 /// <summary>The sample's clips and weapons must fit each other, and only a real battle shows whether they do.</summary>

@@ -1,4 +1,3 @@
-using Orvane;
 using Orvane.SLGPVP;
 
 namespace Orvane.Tests.Battle.Army;

@@ -1,5 +1,4 @@
 using ContentTool;
-using Engine;
 
 namespace Orvane.Tests.Battle.Levels;
 

@@ -1,4 +1,3 @@
-using Engine;
 using Orvane.Tests.Kernel;
 
 namespace Orvane.Tests.PathFinding;

@@ -1,5 +1,3 @@
-using Orvane;
-
 namespace Qorlith;
 
 /// <summary>Drives a label's countdown, once in each second of the server's clock.</summary>

@@ -1,5 +1,3 @@
-using Orvane;
-
 namespace Qorlith;
 
 /// <summary>Leads an editing view to the running battle, whose spatial index it shows.</summary>

@@ -1,5 +1,4 @@
 using Orvane.Player;
-using Orvane.Unit;
 using Qorlith;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using ProtoMsg;
-using Qorlith;
 
 namespace Client.Tests;
 

@@ -1,7 +1,5 @@
 using LocalServer.Tests;
-using Orvane;
 using ProtoMsg;
-using Qorlith;
 
 namespace Client.Tests;
 

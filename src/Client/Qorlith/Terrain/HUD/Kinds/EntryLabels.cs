@@ -1,4 +1,3 @@
-using Orvane;
 using ProtoMsg;
 
 namespace Qorlith;
