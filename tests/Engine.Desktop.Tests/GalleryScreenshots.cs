@@ -10,7 +10,7 @@ public sealed class GalleryScreenshots : IDisposable
     public GalleryScreenshots(VirtualScreen screen)
     {
         GC.KeepAlive(screen);
-        using Process gallery = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Gallery"), ["--pictures", folder])
+        using Process gallery = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Gallery"), ["--screenshots", folder])
         {
             RedirectStandardError = true,
             // No sound card: the virtual screen's would keep a core busy.

@@ -7,10 +7,10 @@ namespace Gallery;
 internal sealed class GalleryOptions
 {
     public const string Usage = """
-        Usage: Gallery [NAME...] [--pictures FOLDER] [--size 1280x720] [--language EN] [--run SCRIPT]
+        Usage: Gallery [NAME...] [--screenshots FOLDER] [--size 1280x720] [--language EN] [--run SCRIPT]
 
         A name is that of a demo, or the id of any template, such as prefabs/menus/options.
-        With --pictures, a screenshot of each goes to that folder and no window stays open.
+        With --screenshots, a screenshot of each goes to that folder and no window stays open.
         """;
 
     private readonly List<string> names = [];
@@ -51,7 +51,7 @@ internal sealed class GalleryOptions
     {
         switch (option)
         {
-            case "--pictures":
+            case "--screenshots":
                 ScreenshotFolder = value;
                 break;
             case "--size" when value.Split('x') is [var width, var height]:
