@@ -12,7 +12,7 @@ public sealed record ServerOptions(string DataFolder)
     /// <summary>For measurements: more entries on the world map, and more marches near home than a client shows.</summary>
     public bool HasCrowdedWorld { get; init; }
 
-    /// <summary>Gets a line for each login.</summary>
+    /// <summary>Gets a line for each login and for each request that no service handles.</summary>
     public Action<string> Info { get; init; } = static _ => { };
 
     /// <summary>Gets a line for each connection that is dropped and for whatever else goes wrong.</summary>

@@ -7,12 +7,12 @@ namespace LocalServer.Tests;
 public sealed class ServerTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("server").FullName;
-    private readonly BlockingCollection<string> warnings = [];
+    private readonly BlockingCollection<string> warnings = [], infos = [];
     private Server server;
 
     public ServerTests() => server = new Server(Options);
 
-    private ServerOptions Options => new(folder) { Warning = warnings.Add };
+    private ServerOptions Options => new(folder) { Info = infos.Add, Warning = warnings.Add };
 
     [Fact]
     public void WhatAPlayerHasWonSurvivesARestartAndADamagedNeighbour()
@@ -79,6 +79,7 @@ public sealed class ServerTests : IDisposable
         MsgPackageData response = client.Await(static _ => true);
 
         Assert.Equal((2u, 1802u, 77u, 0), (response.category_id, response.type_id, response.seqid, response.message!.Length));
+        Assert.Contains(infos, static line => line.Contains(nameof(MsgFreshClientDevicetokenRequest)));
     }
 
     [Fact]

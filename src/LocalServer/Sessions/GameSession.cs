@@ -42,7 +42,10 @@ internal sealed class GameSession(Connection connection, Zone zone) : ISession
 
     private MessagePackage CarryOut(Player sender, MsgPackageData request)
     {
-        Contract? result = zone.Handlers.GetValueOrDefault(Envelopes.AddressOf(request))?.Invoke(sender, request.message!);
+        Address address = Envelopes.AddressOf(request);
+        if (!zone.Handlers.TryGetValue(address, out Func<Player, byte[], Contract?>? handler))
+            zone.Options.Info($"No service handles {address.NewContract()?.GetType().Name ?? $"{address}"}: its response is empty.");
+        Contract? result = handler?.Invoke(sender, request.message!);
         MessagePackage response = Envelopes.Respond(request, result);
         sender.Responses.Add(response);
         return response;

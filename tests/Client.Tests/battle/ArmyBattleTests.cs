@@ -210,13 +210,13 @@ public class ArmyBattleTests : BattleTest
 
     [Theory]
     [InlineData("level/ch01/dat/slg01.xml", false)]
-    [InlineData("obj/units/u_sniper.json", false)]
-    [InlineData("effect/boomresidualemitter_slg.json", false)]
+    [InlineData("obj/units/u_sniper.json", false, "no unit \"u_sniper\"")]
+    [InlineData("effect/boomresidualemitter_slg.json", false, "no effect \"BoomResidualEmitter_SLG\"")]
     [InlineData("slgpvp/battlelayout.json", false)]
     [InlineData("sound/music/battle1.ogg", true)]
     [InlineData("slgpvp/slgpvpcam.json", true)]
     [InlineData("prefabs/hud/unithudred.json", true)]
-    public void AMissingFileNeverBlocks(string file, bool isPlayable)
+    public void AMissingFileNeverBlocks(string file, bool isPlayable, string reason = "")
     {
         string content = CopyContent();
         File.Delete(Directory.EnumerateFiles(content, "*", SearchOption.AllDirectories)
@@ -233,7 +233,9 @@ public class ArmyBattleTests : BattleTest
         Frames(30);
         Click("MessageBox", "window/ok");
         AssertAtHome();
-        Assert.Single(TakeProblems(), static line => line.Contains("can't be loaded", StringComparison.Ordinal));
+        string[] problems = TakeProblems();
+        Assert.Single(problems, static line => line.Contains("can't be loaded", StringComparison.Ordinal));
+        Assert.Contains(problems, line => line.Contains(reason, StringComparison.Ordinal));
     }
 
     [Fact]

@@ -177,7 +177,7 @@ public class SceneManager
         IEnumerable<string> ownModels = armies.Select(id => gOrvTableData?.GetUnitData(id)?._unitPrefab).OfType<string>();
         bool hasAll = true;
         foreach (string model in mEDataSet.mPreloadNames.Union(ownModels))
-            hasAll &= Library.CacheLevelObject(model, PreloadCount);
+            hasAll &= LoadSteps.CacheUnit(model, PreloadCount);
         foreach (string effect in mEDataSet.mPreloadSkillNames.Concat(["Bornsmoke", "BuildBoom", "Fire"]))
             Library.CacheEffectObject(effect, PreloadCount);
         new BattlePreload(gOrvRoots!, PreloadCount).Load(armies, mEDataSet);

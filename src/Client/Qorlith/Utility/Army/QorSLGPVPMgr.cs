@@ -127,7 +127,7 @@ public partial class QorSLGPVPMgr
         bool hasAll = true;
         IEnumerable<string?> models = (selectArmlist ?? []).Select(id => gOrvTableData?.GetUnitData(id)?._unitPrefab);
         foreach (string model in models.OfType<string>().Distinct())
-            hasAll &= ResourceLibrary.instance.CacheLevelObject(model, 0);
+            hasAll &= LoadSteps.CacheUnit(model, 0);
         return hasAll;
     }
 

@@ -23,11 +23,14 @@ internal sealed class BattleEffects
     /// <returns>Null when a template is missing; nothing has been made then. A battle can do without trails.</returns>
     public static BattleEffects? Load(string residue, bool needsGlow)
     {
-        if (needsGlow && ResourceLibrary.instance.GetEffectPrefab(Glow) == null)
-            return null;
         string[] names = ["BullteEmitter", "BloodcEmitter", residue, "CorpseEffect"];
-        SceneObject[] templates = [.. names.Select(ResourceLibrary.instance.GetEffectPrefab).OfType<SceneObject>()];
-        return templates.Length == names.Length ? new BattleEffects(templates) : null;
+        string[] needed = needsGlow ? [.. names, Glow] : names;
+        if (needed.FirstOrDefault(static name => ResourceLibrary.instance.GetEffectPrefab(name) == null) is { } missing)
+        {
+            LoadSteps.ReportMissing($"effect \"{missing}\"");
+            return null;
+        }
+        return new BattleEffects(Array.ConvertAll(names, static name => ResourceLibrary.instance.GetEffectPrefab(name)!));
     }
 
     public void HandTo(QorSkillMgr skills)

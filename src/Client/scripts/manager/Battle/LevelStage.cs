@@ -20,6 +20,8 @@ internal sealed class LevelStage
     public SceneObject? LoadScenery(string chapter, XLevelDataXML level)
     {
         SceneObject? scenery = ResourceLibrary.instance.GetLevelSceneInstanse(chapter, level.levelSceneName);
+        if (scenery is null)
+            LoadSteps.ReportMissing($"scene \"{chapter}/{level.levelSceneName}\"");
         scenery?.Parent = Root;
         FireLine = scenery?.FindChild("FireLine")?.Get<FirelineController>();
         return scenery;

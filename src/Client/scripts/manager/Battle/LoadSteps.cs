@@ -23,6 +23,23 @@ internal static class LoadSteps
         return false;
     }
 
+    /// <summary>Fills a unit's pool.</summary>
+    /// <returns>False when there is no such unit.</returns>
+    public static bool CacheUnit(string model, int count)
+    {
+        bool isThere = ResourceLibrary.instance.CacheLevelObject(model, count);
+        if (!isThere)
+            ReportMissing($"unit \"{model}\"");
+        return isThere;
+    }
+
+    /// <summary>Names an asset that a step can't do without. While content is being downloaded, it may still come.</summary>
+    public static void ReportMissing(string asset)
+    {
+        if (!IsDownloading)
+            DebugUtils.LogWarning($"The content has no {asset}.");
+    }
+
     /// <summary>Tells log and player, who then returns to the city.</summary>
     public static void ReportFailure(int battleId, string reason)
     {
