@@ -7,13 +7,17 @@ public static class SafeFile
     /// Replaces a file as a whole: if the program or the machine stops meanwhile, the old one is still there. Of several
     /// writers, in any process, the last one wins, and readers always get a whole file.
     /// </summary>
-    public static void Write(string path, ReadOnlySpan<byte> bytes)
+    /// <param name="isPrivate">Other accounts of the machine can't read it, at no moment.</param>
+    public static void Write(string path, ReadOnlySpan<byte> bytes, bool isPrivate = false)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         string unfinished = $"{path}.{Guid.NewGuid():N}.new";
+        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        if (isPrivate && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
         try
         {
-            using (var file = new FileStream(unfinished, FileMode.CreateNew, FileAccess.Write, FileShare.Read))
+            using (var file = new FileStream(unfinished, options))
             {
                 file.Write(bytes);
                 file.Flush(flushToDisk: true);

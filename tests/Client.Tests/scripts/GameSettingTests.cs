@@ -126,7 +126,11 @@ public class GameSettingTests : ClientTest
     {
         (Account.uid, Account.uname, Account.zoneId, Account.loginType) = ("u1", "Ann", 7, 3);
         (Account.session, Account.keyurl, Account.salt, Account.signature) = ("token-5", "key-5", "salt-5", "sign-5");
+        // As older versions wrote it, for all to read.
+        SaveFile.Write(Saves + "/player.bin", "");
         settings.SaveLoginInfo();
+        if (!OperatingSystem.IsWindows())
+            Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Saves + "/player.bin"));
         string stored = SaveFile.Read(Saves + "/player.bin")!;
         Assert.DoesNotContain("-5", stored);
         Assert.StartsWith("""{"zoneidlist":"{\"u1\":7}","zoneid":"7","logintype":"3","accountid":"u1","token":""", stored);

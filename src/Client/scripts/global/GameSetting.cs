@@ -134,7 +134,9 @@ public partial class GameSetting
         }
         try
         {
-            SaveFile.Write(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type], GetSavingData(type));
+            // The player's id alone proves the account.
+            bool isPrivate = type == ESavingType.ePlayerData;
+            SaveFile.Write(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type], GetSavingData(type), isPrivate);
             IsSaved = true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)

@@ -7,12 +7,13 @@ public static class SaveFile
 {
     private static readonly UnicodeEncoding encoding = new(bigEndian: false, byteOrderMark: false);
 
-    public static void Write(string path, string text)
+    /// <inheritdoc cref="SafeFile.Write"/>
+    public static void Write(string path, string text, bool isPrivate = false)
     {
         var bytes = new MemoryStream();
         using (var writer = new BinaryWriter(bytes, encoding))
             writer.Write(text);
-        SafeFile.Write(path, bytes.ToArray());
+        SafeFile.Write(path, bytes.ToArray(), isPrivate);
     }
 
     /// <returns>Null when the file is missing, empty or damaged.</returns>
