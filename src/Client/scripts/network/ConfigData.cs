@@ -10,6 +10,12 @@ public class ConfigData
 {
     private const string ListName = "loginserver";
 
+    /// <summary>
+    /// A list has three levels. Building a tree takes time that grows with the square of its depth, so one far deeper would freeze
+    /// the client.
+    /// </summary>
+    private const int MostLevels = 64;
+
     private static readonly JsonSerializerOptions plainQuotes = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public readonly List<ServerData> mListLoginServer = [];
@@ -19,6 +25,7 @@ public class ConfigData
     {
         try
         {
+            CheckDepth(document);
             using var reader = XmlReader.Create(new MemoryStream(document));
             var data = new ConfigData();
             foreach (XElement server in XElement.Load(reader).Elements(ListName).Elements())
@@ -88,6 +95,16 @@ public class ConfigData
             last = server.mServerOrder;
         }
         return string.Join(';', countries);
+    }
+
+    private static void CheckDepth(byte[] document)
+    {
+        using var reader = XmlReader.Create(new MemoryStream(document));
+        while (reader.Read())
+        {
+            if (reader.Depth > MostLevels)
+                throw new FormatException($"It is nested more than {MostLevels} levels deep.");
+        }
     }
 
     private static JsonObject ParseObject(string? text) => JsonNode.Parse(text ?? "") as JsonObject ?? throw new JsonException();

@@ -41,17 +41,21 @@ public sealed class LoginListTests : ClientTest
     [InlineData("<a><loginserver>")]
     [InlineData("<a><loginserver><server port='9'/><other/></loginserver></a>")]
     [InlineData("<a><loginserver><server port='9' index='x'/></loginserver></a>")]
+    [InlineData("<a><loginserver><server port='9'/></loginserver>DEEP</a>")]
     public void AnUnusableListGivesWayToTheCacheThenToTheBuiltInOne(string unusable)
     {
         served = Relay.ListOf(1, 2);
         Check();
-        served = unusable;
+        // Deep enough to freeze the client for seconds.
+        served = unusable.Replace("DEEP", $"{Repeat("<x>")}{Repeat("</x>")}");
         Assert.Equal("1 2", Check());
         foreach (string damaged in (string[])["""{"loginserver":"[1"}""", """{"loginserver":"\ud800"}"""])
         {
             SaveFile.Write(CacheFile, damaged);
             Assert.Equal("built-in", Check());
         }
+
+        static string Repeat(string tag) => string.Concat(Enumerable.Repeat(tag, 80_000));
     }
 
     [Theory]
