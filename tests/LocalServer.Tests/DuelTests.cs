@@ -86,6 +86,28 @@ public sealed class DuelTests : IDisposable
     }
 
     [Fact]
+    public void AWinnerWhoseAccountCannotBeSavedIsPaidOnce()
+    {
+        string file = Path.Combine(folder, "Server", "Accounts", $"{anna.PlayerId}.json");
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        ulong gold = Gold(anna);
+        Begin();
+        Report(anna, 1);
+        // Ben's client never ends the battle, so a tick does. Until then he reads his turns, as not all fit into his queue.
+        for (int i = 0; i < 2; i++)
+        {
+            Pass(100);
+            Turns(ben, 2000);
+        }
+        Pass(50);
+
+        Assert.Equal((1u, gold + 300), (Winner(anna), Gold(anna)));
+        Assert.Contains(file, Assert.Single(warnings));
+        warnings.Clear();
+    }
+
+    [Fact]
     public void AClaimOfVictoryStopsNoTurnsAndCountsOnlyWhenTheOtherNeverReports()
     {
         Begin();

@@ -14,21 +14,47 @@ public sealed class ServerTests : IDisposable
 
     private ServerOptions Options => new(folder) { Info = infos.Add, Warning = warnings.Add };
 
-    [Fact]
-    public void WhatAPlayerHasWonSurvivesARestartAndADamagedNeighbour()
+    [Theory]
+    [InlineData("{", "")]
+    [InlineData("\"Id\": 1002", "\"Id\": 1001")]
+    [InlineData("\"Stars\": {}", "\"Stars\": { \"1001\": null }")]
+    public void WhatAPlayerHasWonSurvivesARestartAndADamagedNeighbour(string sound, string damaged)
     {
         using (SocketClient anna = SocketClient.SignIn(server, "anna's key"), ben = SocketClient.SignIn(server, "ben's key"))
             Win(anna, 5);
         string[] files = [.. Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories).Order()];
         Assert.DoesNotContain("anna's key", File.ReadAllText(files[0]));
-        File.WriteAllText(files[1], """{ "Id": 10""");
+        string text = File.ReadAllText(files[1]).Replace(sound, damaged);
+        File.WriteAllText(files[1], text);
 
         Restart(Options);
 
-        using var again = SocketClient.SignIn(server, "anna's key");
+        using SocketClient again = SocketClient.SignIn(server, "anna's key"), next = SocketClient.SignIn(server, "ben's key");
         Assert.Equal(155ul, Gems(again));
         Assert.Contains("damaged", NextWarning());
-        Assert.Single(Directory.GetFiles(folder, "*.damaged", SearchOption.AllDirectories));
+        Assert.Equal(text, File.ReadAllText(Assert.Single(Directory.GetFiles(folder, "*.damaged", SearchOption.AllDirectories))));
+    }
+
+    [Fact]
+    public void WhoseAccountCannotBeSavedPlaysOnAndTheNextSaveKeepsAll()
+    {
+        string file = Path.Combine(folder, "Server", "Accounts", "1001.json");
+        Directory.CreateDirectory(file);
+        using (var anna = SocketClient.SignIn(server, "anna"))
+        {
+            Assert.Contains(file, NextWarning());
+            anna.Request<MsgBattleStartResponse>(new MsgBattleStartRequest { chapterlevel = 1001 });
+            var end = anna.Request<MsgBattleEndResponse>(new MsgBattleEndRequest { chapterlevel = 1001, win = true, star = { true } });
+            Assert.Equal((0u, 160ul), (end.code, Gems(anna)));
+            Assert.Contains(file, NextWarning());
+            Directory.Delete(file);
+            Win(anna, 5);
+        }
+
+        Restart(Options);
+
+        using var again = SocketClient.SignIn(server, "anna");
+        Assert.Equal(165ul, Gems(again));
     }
 
     [Fact]

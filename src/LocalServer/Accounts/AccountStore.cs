@@ -14,18 +14,36 @@ internal sealed class AccountStore(string folder, Action<string> warn)
         return [.. Directory.GetFiles(folder, "*.json").Select(Load).OfType<Account>()];
     }
 
-    public void Save(Account account) => SafeFile.Write(FileOf(account), JsonSerializer.SerializeToUtf8Bytes(account, format));
+    /// <summary>An account that can't be saved is played on, and the next save that works keeps all of it.</summary>
+    public void Save(Account account)
+    {
+        string file = FileOf(account.Id);
+        try
+        {
+            SafeFile.Write(file, JsonSerializer.SerializeToUtf8Bytes(account, format));
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            warn($"An account can't be saved as {file}: {failure.Message}");
+        }
+    }
 
-    private string FileOf(Account account) => Path.Combine(folder, $"{account.Id}.json");
+    private string FileOf(uint id) => Path.Combine(folder, $"{id}.json");
 
     private Account? Load(string file)
     {
+        // A copy under another name is older than the account's own file, and would be saved over it.
+        if (!uint.TryParse(Path.GetFileNameWithoutExtension(file), out uint id) || file != FileOf(id))
+            return null;
         try
         {
             Account account = JsonSerializer.Deserialize<Account>(File.ReadAllBytes(file), format)
                 ?? throw new JsonException("It holds no account.");
-            // A copy under another name is older than the account's own file, and would be saved over it.
-            return file == FileOf(account) ? account : null;
+            if (account.Id != id)
+                throw new JsonException($"It holds the account {account.Id}.");
+            if (account.Stars.ContainsValue(null!))
+                throw new JsonException("The stars of a battle are missing.");
+            return account;
         }
         catch (JsonException failure)
         {
