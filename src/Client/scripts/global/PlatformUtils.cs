@@ -49,9 +49,15 @@ public static class PlatformUtils
     /// </summary>
     public static void SendEmail(string elog)
     {
+        using var client = new SmtpClient();
+        SendEmail(elog, client);
+    }
+
+    /// <param name="client">It decides which certificates are valid.</param>
+    internal static void SendEmail(string elog, SmtpClient client)
+    {
         string[] host = BuildSettings.ErrorMailHost.Split(':');
         int port = host.Length > 1 ? int.Parse(host[1], CultureInfo.InvariantCulture) : MailPort;
-        using var client = new SmtpClient();
         client.Connect(host[0], port, SecureSocketOptions.StartTls);
         client.Authenticate(BuildSettings.ErrorMailAddress, BuildSettings.ErrorMailPassword);
         client.Send(ErrorReport(elog));
