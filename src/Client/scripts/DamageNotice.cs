@@ -20,7 +20,19 @@ public static class DamageNotice
         text.SetParent(root, keepWorldTransform: false);
         Label label = text.Add<Label>();
         (label.Width, label.Overflow, label.HasMarkup, label.FitsCollider) = (900, Overflow.GrowHeight, false, false);
-        label.Text = $"Something of the game is missing or damaged.\nPlease install it again.\n\n{reason}";
+        label.Text = $"Something of the game is missing or damaged.\n{Advise()}\n\n{reason}";
         text.Add<BoxCollider>().Size = new(10_000, 10_000, 0);
+    }
+
+    private static string Advise()
+    {
+        if (AssetBundleManager.Instance is not { HasContent: true } downloads)
+            return "Please install it again.";
+        // The content check has been passed, so the next start gets there too. What is missing may be on its way.
+        if (Main.Instance?.IsInMainState() == true)
+            return "Please start the game again. If that doesn't help, install it again.";
+        return downloads.DropContent()
+            ? "Its downloaded content has been deleted. Please start the game again."
+            : $"Please delete the folder {AssetsUtility.GetCachePath()} and start the game again.";
     }
 }

@@ -67,6 +67,9 @@ public class AssetBundleManager : Component, AssetbundleLoader
 
     public static AssetBundleManager? Instance => instance;
 
+    /// <summary>Whether downloaded content can take the place of what lies beside the program.</summary>
+    internal bool HasContent => cache.Versions.Count > 0;
+
     private bool IsRunning => run is { IsDone: false };
 
     /// <summary>Sets the resource version, which prefixes the names of the server's lists.</summary>
@@ -159,6 +162,22 @@ public class AssetBundleManager : Component, AssetbundleLoader
     /// <summary>A bundle with all its dependencies open; null when one of them is missing.</summary>
     public ContentBundle? LoadAssetBundle(string bundleName, StringCallback? error = null) =>
         bundles.Load(bundleName.ToLowerInvariant(), releaseTime, error);
+
+    /// <summary>
+    /// Empties the cache when the client can't start with it. The next start then gets as far as the content check, which brings
+    /// what has been mended since.
+    /// </summary>
+    /// <returns>False when the cache can't be deleted.</returns>
+    internal bool DropContent()
+    {
+        // No download may fill it again. Nobody learns that it ends: the login would start the client again.
+        run?.Stop();
+        (run, ischecking) = (null, false);
+        needDownload.Clear();
+        plan.Clear();
+        SaveResourceVersion("");
+        return cache.Wipe();
+    }
 
     internal static void Report(StringCallback? error, string textKey, params ReadOnlySpan<object?> arguments) =>
         error?.Invoke(string.Format(CultureInfo.InvariantCulture, TextManager.Instance.GetText(textKey), arguments));

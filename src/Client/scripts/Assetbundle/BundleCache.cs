@@ -75,8 +75,16 @@ internal sealed class BundleCache
 
     public bool HasBundle(string name) => IsValidName(name) && File.Exists(Folder + name);
 
-    /// <summary>Only a file that was verified as a bundle is read as one.</summary>
-    public byte[]? ReadBundle(string name) => IsValidName(name) && versions.ContainsKey(name) ? Read(name) : null;
+    /// <summary>Only a file that is still what was verified is read as a bundle: a disk can damage it.</summary>
+    public byte[]? ReadBundle(string name)
+    {
+        if (!IsValidName(name) || !versions.TryGetValue(name, out VersionItem? item) || Read(name) is not { } bytes)
+            return null;
+        if (AssetsUtility.GetMd5Hash(bytes) == item.mMd5)
+            return bytes;
+        Log.Warning($"The cached content bundle {name} is damaged: its MD5 isn't the recorded one.");
+        return null;
+    }
 
     /// <summary>Stores a verified bundle and records it in the local list.</summary>
     public bool SaveBundle(VersionItem item, byte[] bytes)

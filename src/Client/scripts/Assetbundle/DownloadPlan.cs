@@ -9,12 +9,17 @@ internal sealed class DownloadPlan
 
     public VersionItem? Find(string name) => BeforePlay.Concat(InBackground).FirstOrDefault(item => item.mName == name);
 
+    public void Clear()
+    {
+        BeforePlay.Clear();
+        InBackground.Clear();
+    }
+
     /// <summary>Plans anew, and deletes the cached bundles that the server has dropped or changed.</summary>
     /// <param name="offered">Null for a list that couldn't be parsed: the cache then stays as it is.</param>
     public void Compare(List<VersionItem>? offered, BundleCache cache)
     {
-        BeforePlay.Clear();
-        InBackground.Clear();
+        Clear();
         if (offered is null)
             return;
         OrderedDictionary<string, VersionItem> byName = [];

@@ -1,3 +1,4 @@
+using System.IO.Compression;
 using System.Text.Json.Nodes;
 using ContentTool;
 
@@ -6,7 +7,7 @@ namespace Client.Tests;
 /// <summary>Content that the packer packs and the local server publishes, on its way into the whole client.</summary>
 public sealed class ContentUpdateTests : WholeClientTest
 {
-    private const string ScriptBundle = "lua.vordal";
+    private const string ScriptBundle = "lua.vordal", MainBundle = "assetbundles.vordal";
 
     public ContentUpdateTests()
     {
@@ -70,6 +71,77 @@ public sealed class ContentUpdateTests : WholeClientTest
         string[] problems = TakeProblems();
         Assert.Contains(problems, problem => problem.Contains(warning));
         Assert.All(problems, static problem => Assert.Contains($"{ScriptBundle} couldn't be downloaded", problem));
+    }
+
+    [Theory]
+    [InlineData(ScriptBundle)]
+    [InlineData(MainBundle)]
+    public void ADamagedFileInTheCacheIsFetchedAgain(string bundle)
+    {
+        PublishMotto("sound");
+        UpdateAndSignIn();
+        byte[] bytes = File.ReadAllBytes(Cache + bundle);
+        byte[] damaged = [.. bytes];
+        damaged[bytes.Length / 3] ^= 1;
+        File.WriteAllBytes(Cache + bundle, damaged);
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+
+        UpdateAndSignIn();
+
+        Assert.Equal("sound", Motto);
+        Assert.Equal(bytes, File.ReadAllBytes(Cache + bundle));
+        Assert.Contains($"{bundle} is damaged", TakeProblems()[0]);
+    }
+
+    [Theory]
+    [InlineData("scripts/main.lua")]
+    [InlineData("dat/tglobal.bytes")]
+    [InlineData(MainBundle)]
+    public void ContentWithWhichTheClientCannotStartGivesWayToTheMendedOne(string faulty)
+    {
+        PublishMotto("faulty");
+        if (faulty == MainBundle)
+        {
+            PublishManifest("""{ "type": "BundleManifest", "dependencies": { "lua.vordal": [null] } }""");
+        }
+        else
+        {
+            Write(faulty, "= garbage"u8.ToArray());
+            Publish();
+        }
+        Assert.Contains("has been deleted. Please start the game again.", UpdateInVain());
+        Assert.False(Directory.Exists(Cache));
+
+        Directory.Delete(Path.Combine(Folder, "sources"), recursive: true);
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+        PublishMotto("mended");
+        UpdateAndSignIn();
+        Assert.Equal("mended", Motto);
+    }
+
+    [Fact]
+    public void WhatIsMissingAtHomeCostsNoDownloads()
+    {
+        StartClient();
+        PublishSign();
+        Check();
+        GameStateMain.Instance.LoadMainCity("nowhere");
+        Assert.Contains("Please start the game again. If", ReadNotice());
+        Assert.True(File.Exists(Cache + MainBundle));
+    }
+
+    [Fact]
+    public void WhoseCacheCannotBeEmptiedLearnsWhereItLies()
+    {
+        // A folder behind a link can't be deleted by the link's path, whoever tries.
+        string elsewhere = Directory.CreateDirectory(Path.Combine(Folder, "elsewhere")).FullName;
+        Directory.CreateDirectory(Path.GetDirectoryName(Cache.TrimEnd('/'))!);
+        Directory.CreateSymbolicLink(Cache.TrimEnd('/'), elsewhere);
+        Write("scripts/main.lua", "= garbage"u8.ToArray());
+        Publish();
+        Assert.Contains($"Please delete the folder {Cache} and start the game again.", UpdateInVain());
     }
 
     [Theory]
@@ -216,6 +288,20 @@ public sealed class ContentUpdateTests : WholeClientTest
         SignIn();
     }
 
+    private static string ReadNotice() => SceneObject.Find(DamageNotice.ObjectName)!.GetInChildren<Label>()!.Text;
+
+    /// <summary>The client restarts with what it has downloaded, and that fails.</summary>
+    /// <returns>What the player reads then.</returns>
+    private string UpdateInVain()
+    {
+        BeginClient();
+        PressStart();
+        FramesUntil(static () => SceneObject.Find(DamageNotice.ObjectName) is not null);
+        Frames(5);
+        TakeProblems();
+        return ReadNotice();
+    }
+
     private void Check()
     {
         Bundles.SetVersion("1");
@@ -239,6 +325,20 @@ public sealed class ContentUpdateTests : WholeClientTest
         Write("signs/post.json", """{ "name": "post", "children": [{ "from": "wood/board" }] }"""u8.ToArray());
         Write("wood/board.json", """{ "name": "board", "children": [] }"""u8.ToArray());
         Publish();
+    }
+
+    /// <summary>Replaces the manifest in what was published last.</summary>
+    private void PublishManifest(string manifest)
+    {
+        string file = Path.Combine(ContentFolder!, "1." + MainBundle);
+        using (ZipArchive archive = ZipFile.Open(file, ZipArchiveMode.Update))
+        {
+            archive.Entries.Single().Delete();
+            using var writer = new StreamWriter(archive.CreateEntry("manifest.json").Open());
+            writer.Write(manifest);
+        }
+        byte[] bytes = File.ReadAllBytes(file);
+        EditList("1", MainBundle, entry => (entry["md5"], entry["size"]) = (AssetsUtility.GetMd5Hash(bytes), $"{bytes.Length}"));
     }
 
     private void EditList(string version, string bundle, Action<JsonNode> edit)
