@@ -20,11 +20,13 @@ public static class DamageNotice
         text.SetParent(root, keepWorldTransform: false);
         Label label = text.Add<Label>();
         (label.Width, label.Overflow, label.HasMarkup, label.FitsCollider) = (900, Overflow.GrowHeight, false, false);
-        label.Text = $"Something of the game is missing or damaged.\n{Advise()}\n\n{reason}";
+        label.Text = $"Something of the game is missing or damaged.\n{FindRemedy()}\n\n{reason}";
         text.Add<BoxCollider>().Size = new(10_000, 10_000, 0);
     }
 
-    private static string Advise()
+    /// <summary>Deletes downloaded content with which the client can't start: installing it again wouldn't touch that.</summary>
+    /// <returns>What the player should do now.</returns>
+    private static string FindRemedy()
     {
         if (AssetBundleManager.Instance is not { HasContent: true } downloads)
             return "Please install it again.";
