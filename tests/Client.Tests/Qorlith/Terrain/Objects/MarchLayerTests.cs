@@ -86,6 +86,24 @@ public class MarchLayerTests : MapObjectsTest
     }
 
     [Fact]
+    public void AVehiclesLabelIsItsMarchsThoughAJumpHasEmptiedTheCache()
+    {
+        // A new vehicle, a pooled one, and one that stays while its player is renamed.
+        foreach ((uint id, string name) in ((uint, string)[])[(1, "Ann"), (2, "Ben"), (2, "Cid")])
+        {
+            SEntryPathInfo march = March(id);
+            (march.starttime, march.charname) = ((uint)GameTime.GetSecTime(), name);
+            World.worldMapNet.pathData.SetData(march);
+            Map.AddLine(march, X, Y, X + 10, Y, Color.White);
+            Map.DrawLine();
+            Map.GoPos(Map.CenterPos.x + 1, Y);
+            Frames(4);
+
+            Assert.Equal(name, Assert.Single(Lines).Trail.VIns!.HUD.hud?[1].text);
+        }
+    }
+
+    [Fact]
     public void AFullPoolLeavesMarchesOutAndEveryLineHasItsVehicle()
     {
         Draw([.. Enumerable.Range(1, Terrain.MaxLineNum + 2).Select(static id => March((uint)id))]);

@@ -82,8 +82,13 @@ public sealed class WorldMapAircraft
         }
         for (int i = Aircrafts.Count - 1; i >= 0; i--)
         {
-            if (!HasLine(Aircrafts[i].sEntryPathInfo) && AddLine(map, Aircrafts[i]) is { } line)
-                Tlines.Add(line);
+            SEntryPathInfo march = Aircrafts[i].sEntryPathInfo;
+            // Labels are filled from the cache, which a jump may have emptied since.
+            world.worldMapNet.pathData.SetData(march);
+            if (LineOf(march) is { } shown)
+                shown.Trail.VIns?.RefreshLabel((int)WorldHUDType.EXPEDITION, (int)march.pathId);
+            else if (AddLine(map, Aircrafts[i]) is { } added)
+                Tlines.Add(added);
         }
         world.WorldInfo.ApplyLine();
         Aircrafts.Clear();
@@ -105,14 +110,14 @@ public sealed class WorldMapAircraft
         return false;
     }
 
-    private bool HasLine(SEntryPathInfo march)
+    private TLine? LineOf(SEntryPathInfo march)
     {
         foreach (TLine line in Tlines)
         {
             if (Shows(line, march))
-                return true;
+                return line;
         }
-        return false;
+        return null;
     }
 
     private TLine? AddLine(WorldMapMgr map, Aircraft record)
