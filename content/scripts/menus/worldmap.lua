@@ -68,10 +68,14 @@ local function showcenter()
   ui.write(WorldMap, "place/tile", ui.text("Map_Tile", view.wrap(view.map.CenterX, view.map.CenterY)))
 end
 
--- The map asks how a gate looks right after it has handed over these bytes.
+-- The map asks how a gate looks right after it has handed over these bytes. It ignores a response that is damaged or refused.
 local function notegates(bytes)
+  local isreadable, response = pcall(net.decode, "GuildMobaSceneEntrysInfoResponse", bytes)
+  if not isreadable or response.code ~= 0 then
+    return
+  end
   gates = {}
-  for _, entry in ipairs(net.decode("GuildMobaSceneEntrysInfoResponse", bytes).entrys) do
+  for _, entry in ipairs(response.entrys) do
     if entry.data and entry.mobaBuild then
       gates[entry.data.uid] = entry.mobaBuild
     end

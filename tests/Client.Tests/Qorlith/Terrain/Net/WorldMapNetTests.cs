@@ -202,12 +202,19 @@ public class WorldMapNetTests : MapTest
     {
         Press("WorldMap", "guildarena");
         Assert.Equal(11u, Codec.Decode<GuildMobaSceneEntrysInfoResponse>(Map.GetMapData()).entrys[0].data!.pos!.x);
+        int version = Map.MapVersion();
+        Net.MapMsgDispose([0xFF]);
+        Assert.Equal(version + 1, Map.MapVersion());
+        Assert.Single(TakeProblems());
         using LogCapture log = Log.Capture();
 
         Net.MapMsgDispose(Codec.Encode(new GuildMobaSceneEntrysInfoResponse { code = 7 }));
         Net.PathMsgDispose(Codec.Encode(new GuildMobaSceneMapPathsInfoResponse { code = 8 }));
 
         Assert.NotNull(Map.ShowTileInfo(43, 43));
+        // The scripts keep the gates, too.
+        Net.mapData.WriteAllCodes();
+        Assert.Equal(22_000_500, BuildCodeAt(46, 42));
         Assert.Empty(Net.pathData.SEntryPathInfo);
         Assert.Equal(
             ["GuildMobaSceneEntrysInfoResponse Error:7", "GuildMobaSceneMapPathsInfoResponse Error:8"],
