@@ -11,8 +11,8 @@ public class PreViewAnimation : Component
 
     public void MoveTo(SceneObject go, Vector3 to, float delay, float time, MoveComplete? moveComplete)
     {
-        PositionTween tween = go.Get<PositionTween>() ?? go.Add<PositionTween>();
-        (tween.Easing, tween.UsesScaledTime, tween.WorldSpace, tween.Delay) = (Easing.Linear, true, true, delay);
+        PreviewTween tween = go.Get<PreviewTween>() ?? go.Add<PreviewTween>();
+        (tween.Easing, tween.UsesScaledTime, tween.Delay) = (Easing.Linear, true, delay);
         // A move that this one replaces never arrives.
         tween.Finished.Clear();
         UiEventHandler.Add(tween.Finished, () => AnimationEnd(moveComplete), once: true);
@@ -22,4 +22,14 @@ public class PreViewAnimation : Component
     public void AnimationEnd(MoveComplete? mc) => mc?.Invoke();
 
     protected override void OnCreate() => instance = this;
+
+    /// <summary>Apart from the tweens that the object has of its own, whose repeat and curve aren't for this.</summary>
+    private sealed class PreviewTween : VectorTween
+    {
+        public override Vector3 Value
+        {
+            get => Owner.Position;
+            set => Owner.Position = value;
+        }
+    }
 }

@@ -59,6 +59,8 @@ public class MapWidgetTests : MapTest
     {
         PreViewAnimation mover = new SceneObject("mover").Add<PreViewAnimation>();
         var moved = new SceneObject("moved") { Parent = new SceneObject("parent") { LocalScale = Vector3.One * 3 } };
+        PositionTween own = moved.Add<PositionTween>();
+        (own.Enabled, own.Repeat, own.Curve) = (false, TweenRepeat.Loop, new Curve());
         var arrivals = new List<string>();
         mover.MoveTo(moved, Vector3.One, 0, 1, () => arrivals.Add("replaced"));
         mover.MoveTo(moved, new Vector3(60, 0, 0), 0.5f, 2, () => arrivals.Add("last"));
