@@ -44,7 +44,9 @@ public class MapData
     /// <summary>Writes an entry's build codes and effects. One that lacks a record or a table row stays undrawn.</summary>
     public void SetMapData(SEntryData entry)
     {
-        if (entry.data?.pos is not { } position || looks.Find(entry, world.MobaMode) is not { } look)
+        if (entry.data?.pos is not { } position
+            || looks.Find(entry, world.MobaMode) is not { } look
+            || (look.Shape != 0 && ShapeOf(look.Shape) is null))
         {
             MapLog.Skipped($"Entry {entry.data?.uid} of kind {entry.data?.entryType}, which lacks a record, a table row or a picture,");
             return;

@@ -80,6 +80,14 @@ public class MapCodeTests : MapTest
     }
 
     [Fact]
+    public void AnEntryWhoseShapeHasNoRowGetsNeitherPictureNorEffects()
+    {
+        Main.Instance.TableMgr.GetMapBuildingDataByID(1301)!.size = 99;
+        AssertDrawn(new(SceneEntryType_Fort, new() { fort = new() { subType = 1 } }, 0, []));
+        Assert.Single(TakeProblems());
+    }
+
+    [Fact]
     public void OnlyAnOpenStrongholdGetsARangeAndEachTileOnlyOne()
     {
         SceneObject ranges = Map.RangeMgr!.Owner;
