@@ -437,8 +437,16 @@ public class WorldMapMgr : Component, IWorldData
         if (CenterPos != OldCenterPos)
         {
             UpdateCenterXY();
-            OldCenterPos = CenterPos;
-            OnCenterMoveEvent?.Invoke();
+            // A handler may jump: that is the next frame's move.
+            Vec2Int reached = CenterPos;
+            try
+            {
+                OnCenterMoveEvent?.Invoke();
+            }
+            finally
+            {
+                OldCenterPos = reached;
+            }
         }
         if (SupportGuide)
             GuideManager.instance.update(GameTime.deltaTime);

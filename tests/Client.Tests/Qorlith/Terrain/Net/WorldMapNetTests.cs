@@ -64,6 +64,26 @@ public class WorldMapNetTests : MapTest
     }
 
     [Fact]
+    public void AMoveIsReportedBeforeItCountsAndAJumpFromThereIsReportedToo()
+    {
+        var goals = new Queue<int>([106, 180]);
+        var seen = new List<(int, bool)>();
+        PosISceneEntrysInfoRequest? last = Net.msgPosISceneEntrysInfoRequest;
+        Map.OnCenterMoveEvent = () =>
+        {
+            seen.Add((Map.CenterX, ReferenceEquals(last, Net.msgPosISceneEntrysInfoRequest)));
+            if (goals.TryDequeue(out int goal))
+                Map.GoPos(goal, 202);
+        };
+        Slide(107, 202);
+        Slide(108, 202);
+        Frames(2);
+
+        // The first jump led back to where the camera was, so nothing was requested for it.
+        Assert.Equal([(107, true), (108, true), (180, false)], seen);
+    }
+
+    [Fact]
     public void TheFirstMoveRequestsEvenForTileZeroAndAClosedMapsResponseReachesNoOther()
     {
         Map.GoPos(180, 170);
