@@ -49,9 +49,11 @@ public class WorldMapNetTests : MapTest
     }
 
     [Fact]
-    public void APushRequestsAgainWhatItNamesInsideTheRing()
+    public void APushRequestsAgainWhatItNamesInsideTheRingAndDropsWhatIsGone()
     {
         const uint Home = 6 + 12 * 22, Far = 3;
+        Map.SetSEntryData(Entry(SceneEntryType_Barrack, 105, 207));
+        Net.borderData.Add(new() { guildid = 9, pos = { At(105, 207) } });
         int paths = Map.PathVersion();
         OnServer(static player =>
             player.Push(new SceneMapEventPush { data = { new() { posi = Far, freshtype = 7 }, new() { posi = Home, freshtype = 5 } } }));
