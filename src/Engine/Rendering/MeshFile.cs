@@ -27,7 +27,9 @@ public static class MeshFile
         Write(writer, mesh.Parts ?? []);
     }
 
-    /// <exception cref="FormatException">The file has another format or version, or a part lies outside its indices.</exception>
+    /// <exception cref="FormatException">
+    /// The file has another format or version, a triangle names a vertex that isn't there, or a part lies outside the indices.
+    /// </exception>
     /// <exception cref="EndOfStreamException">The file is truncated.</exception>
     public static Mesh Read(byte[] file)
     {
@@ -49,6 +51,11 @@ public static class MeshFile
         Read(ref rest, mesh.BindPoses);
         List<MeshPart> parts = [];
         Read(ref rest, parts);
+        // Without vertices there is no range to test.
+        if (mesh.Positions.Count == 0
+            ? mesh.Indices.Count > 0
+            : CollectionsMarshal.AsSpan(mesh.Indices).ContainsAnyExceptInRange(0, mesh.Positions.Count - 1))
+            throw new FormatException("This mesh file has a triangle beyond its vertices.");
         if (parts.Exists(part => part.Indices is var (first, count) && (first < 0 || count < 0 || count > mesh.Indices.Count - first)))
             throw new FormatException("This mesh file has a part outside its indices.");
         mesh.Parts = parts.Count > 0 ? parts : null;

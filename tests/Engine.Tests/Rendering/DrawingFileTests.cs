@@ -78,6 +78,19 @@ public class DrawingFileTests : ContentTest
         Assert.Throws<FormatException>(() => MeshFile.Read(stream.ToArray()));
     }
 
+    [Theory]
+    [InlineData(24)]
+    [InlineData(-1)]
+    public void AMeshFileWithATriangleBeyondItsVerticesFails(int index)
+    {
+        Mesh cube = Primitives.Cube();
+        cube.Indices[^1] = index;
+        var stream = new MemoryStream();
+        MeshFile.Write(stream, cube);
+
+        Assert.Throws<FormatException>(() => MeshFile.Read(stream.ToArray()));
+    }
+
     [Fact]
     public void AMaterialFileNamesItsShaderAndUniforms()
     {
