@@ -8,7 +8,7 @@ public class WorldUI : Component
     public Label? Tips;
 
     /// <summary>Eight, in the order of <see cref="UpdateBtns"/>.</summary>
-    public Button[] Btns = [];
+    public Button?[] Btns = [];
 
     /// <summary>The open map's, unless it is set.</summary>
     public World? world;
@@ -85,8 +85,10 @@ public class WorldUI : Component
     public void UpdateBtns()
     {
         bool[] states = [DeleteSpriteTag, OpenBlockRect, Occupy, DebugBlock, EnableDetal8, EnableWaterRefl, EnableWaterSpec, EnableLine];
-        foreach ((Button button, bool isOn) in Btns.Zip(states))
+        foreach ((Button? button, bool isOn) in Btns.Zip(states))
         {
+            if (button == null)
+                continue;
             button.NormalSprite = isOn ? "btn_1" : "btn_2";
             button.Get<Sprite>()?.SpriteName = button.NormalSprite;
         }

@@ -6,8 +6,7 @@ using Qorlith;
 /// </summary>
 public class TiledMap : CustomWidget
 {
-    /// <summary>Tiles a side. It is read once, when the widget is created.</summary>
-    public int mapSize = 44;
+    private const int MaxMapSize = 1000;
 
     public int tileWidth = 60, tileHeight = 40;
 
@@ -17,6 +16,16 @@ public class TiledMap : CustomWidget
     private readonly Dictionary<string, (Rect Area, Rect Uv)> quads = [];
 
     private Tile[,] tileList = new Tile[0, 0];
+
+    /// <summary>Tiles a side. The grid gets its size when the widget is created; a smaller one draws only a part of it.</summary>
+    [Serialized]
+    public int mapSize
+    {
+        get;
+        set => field = value is >= 0 and <= MaxMapSize
+            ? value
+            : throw new ArgumentException($"a map's size must be from 0 to {MaxMapSize}.");
+    } = 44;
 
     public override Texture? Texture => mAtlas?.Texture;
 
@@ -42,9 +51,10 @@ public class TiledMap : CustomWidget
 
     public override void OnFill(List<Vector3> positions, List<Vector2> uvs, List<uint> colors)
     {
-        for (int row = 0; row < tileList.GetLength(0); row++)
+        int size = Math.Min(mapSize, tileList.GetLength(0));
+        for (int row = 0; row < size; row++)
         {
-            for (int column = 0; column < tileList.GetLength(1); column++)
+            for (int column = 0; column < size; column++)
             {
                 if (tileList[row, column] is not { visible: true } tile)
                     continue;
@@ -67,6 +77,8 @@ public class TiledMap : CustomWidget
     protected override void OnCreate()
     {
         base.OnCreate();
+        // Also without an atlas, when nothing is drawn: scripts set the tiles all the same.
+        tileList = new Tile[mapSize, mapSize];
         if (mAtlas?.Texture is not { } texture)
             return;
         foreach ((string name, AtlasEntry sprite) in mAtlas.Sprites)
@@ -76,7 +88,6 @@ public class TiledMap : CustomWidget
                 pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width, pixels.Height / texture.Height);
             quads[name] = (AreaInTile(sprite).SubRect(DrawRegion), uv);
         }
-        tileList = new Tile[mapSize, mapSize];
     }
 
     /// <summary>The sprite with its padding fills the tile. One of an odd size loses a pixel, so that it stays centred on whole ones.</summary>

@@ -29,8 +29,13 @@ public class MapWidgetTests : MapTest
         Assert.Equal(-60 + 28.98f, corners[6].X, 0.01f);
         Assert.Contains("unknown", Assert.Single(TakeProblems()));
         tiles.HideAllTile();
+        tiles.SetTile(0, 0, "whole", Color.White, true);
+        tiles.SetTile(2, 0, "whole", Color.White, true);
+        tiles.mapSize = 2;
         tiles.OnFill(corners, uvs, colors);
-        Assert.Equal(8, corners.Count);
+        tiles.mapSize = 50;
+        tiles.OnFill(corners, uvs, colors);
+        Assert.Equal(8 + 4 + 8, corners.Count);
     }
 
     [Fact]
@@ -91,13 +96,13 @@ public class MapWidgetTests : MapTest
             ("WaterSpec", ["_DETal4", "WATER_SPEC_ON"], "00001010"),
         ];
         string[] keywords = ["_BORDER_ON", "_DETal8", "_DETal4", "_DETal2", "WATER_REFL_ON", "WATER_SPEC_ON"];
-        Button[] buttons = Menus.FindMenu("MapDebug")!.Owner.GetInChildren<WorldUI>()!.Btns;
+        Button?[] buttons = Menus.FindMenu("MapDebug")!.Owner.GetInChildren<WorldUI>()!.Btns;
 
         foreach ((string button, string[] on, string lit) in steps)
         {
             Click("MapDebug", "panel/" + button);
             Assert.Equal(on, keywords.Where(static keyword => Uniforms.Global.GetFloat(keyword) != 0));
-            Assert.Equal(lit, string.Concat(buttons.Select(static each => each.Get<Sprite>()!.SpriteName == "btn_1" ? '1' : '0')));
+            Assert.Equal(lit, string.Concat(buttons.Select(static each => each!.Get<Sprite>()!.SpriteName == "btn_1" ? '1' : '0')));
             Assert.Equal(lit[3] == '1', World.WorldInfo.isDebugMode);
         }
     }
