@@ -136,7 +136,8 @@ local function arrive(newmode, newhome, team)
   mode, home = newmode, newhome
   MobaMainData.SetTeamID(team or 0)
   ui.open("WorldMap")
-  show(home)
+  local ahead = mode.ahead or 0
+  show({ x = home.x + ahead, y = home.y + ahead })
 end
 
 -- Opens the map, or changes to another one: "world", "arena", "guildarena" or "offline".

@@ -155,7 +155,7 @@ public class WorldMapPlayTests : MapTest
     {
         Press("WorldMap", button);
 
-        Assert.Equal((mode, 11, 11), (World.MobaMode, Map.CenterX, Map.CenterY));
+        Assert.Equal((mode, 13, 13), (World.MobaMode, Map.CenterX, Map.CenterY));
         Assert.Equal((43u, 43u), (Map.ShowTileInfo(43, 43)!.data!.pos!.x, Map.ShowTileInfo(43, 43)!.data!.pos!.y));
         Assert.Equal((22_000_500, 22_000_501, 33_000_502), (ShownAt(46, 42)!.smc_id, ShownAt(42, 46)!.smc_id, ShownAt(46, 46)!.smc_id));
         Assert.Equal(PathData.PathRed, Assert.Single(Lines).LineColor);
