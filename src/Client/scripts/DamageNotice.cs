@@ -30,8 +30,8 @@ public static class DamageNotice
     {
         if (AssetBundleManager.Instance is not { HasContent: true } downloads)
             return "Please install it again.";
-        // The content check has been passed, so the next start gets there too. What is missing may be on its way.
-        if (Main.Instance?.IsInMainState() == true)
+        // The next start gets as far, too. What is missing may be on its way.
+        if (downloads.HasChecked)
             return "Please start the game again. If that doesn't help, install it again.";
         return downloads.DropContent()
             ? "Its downloaded content has been deleted. Please start the game again."

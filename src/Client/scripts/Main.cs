@@ -308,6 +308,9 @@ public class Main : Component
         isTellingOfError = false;
         if (!IsInLoginState())
             NetworkManager.instance.BackToLogin();
+        // The fault may be in downloaded content, which would keep the player from the check that mends it.
+        else if (AssetBundleManager.Instance is { HasContent: true, HasChecked: false } downloads)
+            downloads.DeleteAllAssetBundles();
     }
 
     /// <summary>The table can name other apps than the build: two of them, the second for this kind of machine.</summary>

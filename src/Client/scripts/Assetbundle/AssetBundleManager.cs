@@ -70,6 +70,9 @@ public class AssetBundleManager : Component, AssetbundleLoader
     /// <summary>Whether downloaded content can take the place of what lies beside the program.</summary>
     internal bool HasContent => cache.Versions.Count > 0;
 
+    /// <summary>Whether this start of the client got as far as the content check, which brings what has been mended.</summary>
+    internal bool HasChecked { get; private set; }
+
     private bool IsRunning => run is { IsDone: false };
 
     /// <summary>Sets the resource version, which prefixes the names of the server's lists.</summary>
@@ -87,6 +90,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
     public void CheckAssets(string _serverPath)
     {
         run?.Stop();
+        HasChecked = true;
         isChecking?.Invoke(true);
         ischecking = true;
         onBundleLoad?.Invoke(TextManager.Instance.GetText(nameof(Text.update_ui1)));

@@ -77,8 +77,6 @@ public class TiledMap : CustomWidget
     protected override void OnCreate()
     {
         base.OnCreate();
-        // Also without an atlas, when nothing is drawn: scripts set the tiles all the same.
-        tileList = new Tile[mapSize, mapSize];
         if (mAtlas?.Texture is not { } texture)
             return;
         foreach ((string name, AtlasEntry sprite) in mAtlas.Sprites)
@@ -88,6 +86,7 @@ public class TiledMap : CustomWidget
                 pixels.X / texture.Width, pixels.Y / texture.Height, pixels.Width / texture.Width, pixels.Height / texture.Height);
             quads[name] = (AreaInTile(sprite).SubRect(DrawRegion), uv);
         }
+        tileList = new Tile[mapSize, mapSize];
     }
 
     /// <summary>The sprite with its padding fills the tile. One of an odd size loses a pixel, so that it stays centred on whole ones.</summary>

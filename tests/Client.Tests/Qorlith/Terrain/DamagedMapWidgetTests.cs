@@ -16,13 +16,8 @@ public class DamagedMapWidgetTests : ClientTest
     [Theory]
     [InlineData(-1)]
     [InlineData(2_000_000_000)]
-    public void ATiledMapWithoutAPossibleSizeHasTheUsualOne(int size)
-    {
-        TiledMap map = Load<TiledMap>($$"""{ "type": "TiledMap", "mapSize": {{size}} }""");
-
-        // There is no atlas either, so nothing is drawn.
-        map.SetTile(43, 43, "cell", Color.White, true);
-    }
+    public void ATiledMapWithoutAPossibleSizeHasTheUsualOne(int size) =>
+        Assert.Equal(44, Load<TiledMap>($$"""{ "type": "TiledMap", "mapSize": {{size}} }""").mapSize);
 
     private T Load<T>(string components) where T : Component
     {

@@ -121,14 +121,41 @@ public sealed class ContentUpdateTests : WholeClientTest
         Assert.Equal("mended", Motto);
     }
 
-    [Fact]
-    public void WhatIsMissingAtHomeCostsNoDownloads()
+    [Theory]
+    [InlineData("function login.Awake() error('faulty') end", "[]")]
+    [InlineData("", "[null]")]
+    public void WhoConfirmsThatTheLoginFailedGetsTheShippedOne(string fault, string dependencies)
     {
-        StartClient();
-        PublishSign();
-        Check();
-        GameStateMain.Instance.LoadMainCity("nowhere");
-        Assert.Contains("Please start the game again. If", ReadNotice());
+        byte[] login = Game.Content.Load<TextAsset>("scripts/menus/login")!.Bytes;
+        Write("scripts/menus/login.lua", [.. login, .. System.Text.Encoding.UTF8.GetBytes($"\n{fault}\n")]);
+        Write("prefabs/menus/login.json", File.ReadAllBytes(Path.Combine(Game.Folders.Content, "prefabs/menus/login.json")));
+        Publish();
+        PublishManifest($$"""{ "type": "BundleManifest", "dependencies": { "prefabs/menus.vordal": {{dependencies}} } }""");
+        BeginClient();
+        PressStart();
+        FramesUntil(static () => Menus?.FindMenu("MessageBox") != null);
+        TakeProblems();
+
+        Menus.FindMenu("MessageBox")!.Owner.FindChild("window/ok")!.Send("OnClick");
+        AwaitStartButton();
+
+        Assert.False(File.Exists(Cache + MainBundle));
+    }
+
+    [Fact]
+    public void ADamagedInstallationCostsNoDownloads()
+    {
+        string content = CopyContent();
+        File.WriteAllText(Path.Combine(content, "maincity/city.json"), "{ = garbage");
+        Game.Stop();
+        Game.Start(Device, Game.Folders with { Content = content });
+        PublishMotto("sound");
+        BeginClient();
+        PressStart();
+        Main before = Main.Instance;
+        FramesUntil(() => before.IsDestroyed);
+        PressStart();
+        Assert.Contains("Please start the game again. If", AwaitNotice());
         Assert.True(File.Exists(Cache + MainBundle));
     }
 
@@ -288,18 +315,21 @@ public sealed class ContentUpdateTests : WholeClientTest
         SignIn();
     }
 
-    private static string ReadNotice() => SceneObject.Find(DamageNotice.ObjectName)!.GetInChildren<Label>()!.Text;
-
     /// <summary>The client restarts with what it has downloaded, and that fails.</summary>
     /// <returns>What the player reads then.</returns>
     private string UpdateInVain()
     {
         BeginClient();
         PressStart();
+        return AwaitNotice();
+    }
+
+    private string AwaitNotice()
+    {
         FramesUntil(static () => SceneObject.Find(DamageNotice.ObjectName) is not null);
         Frames(5);
         TakeProblems();
-        return ReadNotice();
+        return SceneObject.Find(DamageNotice.ObjectName)!.GetInChildren<Label>()!.Text;
     }
 
     private void Check()
