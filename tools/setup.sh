@@ -1,15 +1,21 @@
-# What ./test, ./play and ./bench share: they source this file. It installs what the machine lacks.
+# What ./play, ./serve, ./test and ./bench share: they source this file. It installs what the machine lacks.
 
 say_and_stop() { echo "$*" >&2; exit 1; }
 
+# A built program looks for .NET in the system's folders and in DOTNET_ROOT, not in PATH.
+if [ -z "${DOTNET_ROOT:-}" ] && command -v dotnet >/dev/null; then
+  runtime=$(dotnet --list-runtimes 2>/dev/null | sed -n 's|^Microsoft\.NETCore\.App 10\..* \[\(.*\)/shared/Microsoft\.NETCore\.App\]$|\1|p' | head -n 1)
+  [ -z "$runtime" ] || export DOTNET_ROOT=$runtime
+fi
+
 require_sdk() {
-  command -v dotnet >/dev/null || say_and_stop "The .NET 10 SDK is missing: install the package dotnet-sdk-10.0, then run this again."
-  [ "$(dotnet --list-sdks | grep -c '^1[0-9]\.')" -gt 0 ] ||
-    say_and_stop "This project needs the .NET 10 SDK; the one installed is $(dotnet --version 2>/dev/null)."
+  # This fails unless there is one that global.json accepts.
+  dotnet --version >/dev/null 2>&1 ||
+    say_and_stop "The .NET 10 SDK is missing. Install it as https://dotnet.microsoft.com/download/dotnet/10.0 says, then run this again."
   export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
 }
 
-# Each line: a file or command that proves the package is there, then the package.
+# Each line: a library, font or command that proves the package is there, then the package.
 native_needs() {
   cat <<'LIST'
 lib:libluajit-5.1.so.2 libluajit-5.1-2
@@ -20,8 +26,8 @@ lib:libXinerama.so.1 libxinerama1
 lib:libXcursor.so.1 libxcursor1
 lib:libXi.so.6 libxi6
 lib:libasound.so.2 libasound2
-file:/usr/share/fonts/truetype/dejavu/DejaVuSans.ttf fonts-dejavu-core
-file:/usr/share/fonts/truetype/wqy/wqy-microhei.ttc fonts-wqy-microhei
+font:DejaVuSans.ttf fonts-dejavu-core
+font:wqy-microhei.ttc fonts-wqy-microhei
 LIST
 }
 
@@ -31,35 +37,57 @@ test_needs() {
   cat <<'LIST'
 command:Xvfb xvfb
 command:protoc protobuf-compiler
-file:/usr/lib/*/dri/swrast_dri.so libgl1-mesa-dri
+lib:libGLX_mesa.so.0 libglx-mesa0
 LIST
 }
 
 is_there() {
   case "$1" in
-    lib:*) ldconfig -p | grep -q "${1#lib:} " ;;
-    file:*) compgen -G "${1#file:}" >/dev/null ;;
+    # Debian keeps ldconfig out of an ordinary user's PATH.
+    lib:*) PATH=$PATH:/usr/sbin:/sbin ldconfig -p | grep -q "${1#lib:} " ;;
+    # Anywhere in the folders in which the engine looks for fonts.
+    font:*) [ -n "$(find -L /usr/share/fonts /usr/local/share/fonts ~/.fonts -iname "${1#font:}" -print -quit 2>/dev/null)" ] ;;
     command:*) command -v "${1#command:}" >/dev/null ;;
   esac
 }
 
 install_missing() {
-  local missing=() proof package
+  local missing=() proof package i
   while read -r proof package; do is_there "$proof" || missing+=("$package"); done < <("$1")
   [ ${#missing[@]} -eq 0 ] && return
-  command -v apt-get >/dev/null || say_and_stop "These packages are missing, install them with your system's tool: ${missing[*]}"
+  if ! command -v apt-get >/dev/null; then
+    echo "These packages seem to be missing; your system may have other names for them: ${missing[*]}" >&2
+    return
+  fi
   local root=()
   if [ "$(id -u)" -ne 0 ]; then
     command -v sudo >/dev/null || say_and_stop "These packages are missing and there is no sudo to install them: ${missing[*]}"
     root=(sudo)
   fi
   echo "Installing ${missing[*]}"
-  { "${root[@]}" apt-get update -qq && "${root[@]}" env DEBIAN_FRONTEND=noninteractive \
-      apt-get install -y -qq --no-install-recommends "${missing[@]}"; } >/dev/null ||
+  # It also fails when a source is broken that has nothing to do with these packages.
+  "${root[@]}" apt-get update -qq >/dev/null
+  # Newer systems have renamed some libraries so, and don't always accept the old name.
+  for i in "${!missing[@]}"; do apt-cache show "${missing[i]}t64" >/dev/null 2>&1 && missing[i]+=t64; done
+  "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
     say_and_stop "Could not install ${missing[*]}: see the lines above."
 }
 
-build() {
+# Runs a build while no other command builds in this folder: two at once break each other.
+alone() {
+  mkdir -p artifacts || exit 1
+  {
+    if command -v flock >/dev/null; then
+      flock --nonblock 9 || { echo "Waiting for another build in this folder." >&2; flock 9; }
+    fi
+    # What the build starts doesn't inherit the lock: the compiler's server outlives it.
+    "$@" 9>&-
+  } 9>artifacts/build.lock || exit 1
+}
+
+build() { alone compile "$1"; }
+
+compile() {
   dotnet build "$1" --configuration Release --nologo --verbosity quiet -consoleLoggerParameters:NoSummary ||
     say_and_stop "The build failed: see the lines above."
 }
@@ -69,19 +97,29 @@ is_current() {
   [ -f "$1" ] && [ -z "$(find src tools content Directory.*.props global.json -newer "$1" -print -quit)" ]
 }
 
-# Builds the client as players get it and names its program in $client. Compiled ahead of time, it starts in two thirds of the
-# time. That compiler comes from the package registry; where it can't be had, the ordinary build does.
+# Names the client's program in $client, if that is built from the sources as they are.
+has_client() { is_current artifacts/play.stamp && client=$(cat artifacts/play.stamp) && [ -x "$client" ]; }
+
 build_client() {
-  local stamp=artifacts/play.stamp
-  if is_current "$stamp" && client=$(cat "$stamp") && [ -x "$client" ]; then return; fi
+  has_client && return
   require_sdk
+  alone publish_client
+}
+
+# Builds the client as players get it: compiled ahead of time, it starts in two thirds of the time. That compiler comes from the
+# package registry; where it can't be had, the ordinary build does.
+publish_client() {
+  # Another command may have built it meanwhile.
+  has_client && return
+  local stamp=artifacts/play.stamp log=artifacts/publish.log
   echo "Building the game and its content; the first time this takes a minute or two." >&2
-  mkdir -p artifacts && touch "$stamp.started"
+  touch "$stamp.started"
   client=artifacts/play/Tarsk
   if ! dotnet publish src/Tarsk --configuration Release --use-current-runtime --no-self-contained -p:PublishReadyToRun=true \
-    --output "$(dirname "$client")" --nologo --verbosity quiet -consoleLoggerParameters:NoSummary >/dev/null 2>&1; then
-    build src/Tarsk >&2
+    --output "$(dirname "$client")" --nologo --verbosity quiet -consoleLoggerParameters:NoSummary >"$log" 2>&1; then
+    compile src/Tarsk >&2
     client=artifacts/bin/Tarsk/release/Tarsk
+    echo "The game couldn't be compiled ahead of time, so it starts more slowly; $log says why." >&2
   fi
   # Dated back to the start, so that a file edited during the build counts as changed.
   echo "$client" >"$stamp" && touch -r "$stamp.started" "$stamp"
