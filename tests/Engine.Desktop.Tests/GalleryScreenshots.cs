@@ -10,20 +10,42 @@ public sealed class GalleryScreenshots : IDisposable
     public GalleryScreenshots(VirtualScreen screen)
     {
         GC.KeepAlive(screen);
-        using Process gallery = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Gallery"), ["--screenshots", folder])
-        {
-            RedirectStandardError = true,
-            // No sound card: the virtual screen's would keep a core busy.
-            Environment = { ["ALSA_CONFIG_PATH"] = "/dev/null" },
-        })!;
-        LogLines = gallery.StandardError.ReadToEnd().Split('\n');
-        gallery.WaitForExit();
-        Assert.True(gallery.ExitCode == 0, string.Join('\n', LogLines));
+        Problems = Take(["--screenshots", folder]);
     }
 
-    public string[] LogLines { get; }
+    /// <summary>The warnings and errors that were logged meanwhile.</summary>
+    public string[] Problems { get; }
 
     public Screenshot this[string demo] => new(Path.Combine(folder, demo + ".png"));
 
+    /// <summary>Takes one demo's again, rendered by another of the system's software drivers.</summary>
+    /// <param name="problems">The warnings and errors that were logged meanwhile.</param>
+    public Screenshot Retake(string demo, string driver, out string[] problems)
+    {
+        problems = Take([demo, "--screenshots", Path.Combine(folder, driver)], driver);
+        return this[Path.Combine(driver, demo)];
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private string[] Take(string[] arguments, string? driver = null)
+    {
+        string home = Path.Combine(folder, "home");
+        using Process gallery = Process.Start(new ProcessStartInfo(Path.Combine(AppContext.BaseDirectory, "Gallery"), arguments)
+        {
+            RedirectStandardError = true,
+            Environment =
+            {
+                // No sound card: the virtual screen's would keep a core busy.
+                ["ALSA_CONFIG_PATH"] = "/dev/null",
+                ["XDG_DATA_HOME"] = home,
+                ["XDG_CONFIG_HOME"] = home,
+                ["GALLIUM_DRIVER"] = driver,
+            },
+        })!;
+        string[] lines = gallery.StandardError.ReadToEnd().Split('\n');
+        gallery.WaitForExit();
+        Assert.True(gallery.ExitCode == 0, string.Join('\n', lines));
+        return [.. lines.Where(static line => line.StartsWith("Warning") || line.StartsWith("Error") || line.StartsWith("Exception"))];
+    }
 }

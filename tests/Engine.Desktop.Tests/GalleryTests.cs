@@ -6,7 +6,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
     [Fact]
     public void OnlyTheBrokenShaderAndTextureAreLogged() =>
         Assert.Collection(
-            pictures.LogLines.Where(static line => line.StartsWith("Warning") || line.StartsWith("Error") || line.StartsWith("Exception")),
+            pictures.Problems,
             static line => Assert.StartsWith("Error: The shader Broken () can't be used: 0:3(", line),
             static line => Assert.Equal("Error: The texture torn (Texture) can't be decoded: its file is damaged.", line));
 
@@ -19,6 +19,16 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
         Assert.True(lit.R > shaded.R * 1.5f && lit.R > lit.G * 2, $"{lit} {shaded}");
         // Along the tower's slanted edge some pixels lie between its blue and the green behind it.
         Assert.True(picture.Share(797, 190, 814, 385, static c => c.B - c.G is > -0.15f and < 0.08f) > 0.02f);
+    }
+
+    [Fact]
+    public void ADriverThatCannotMultisampleShowsTheSameWorld()
+    {
+        Screenshot usual = pictures["LitShapes"], picture = pictures.Retake("LitShapes", "softpipe", out string[] problems);
+
+        Assert.Empty(problems);
+        foreach ((int x, int y) in ((int, int)[])[(465, 315), (420, 390), (300, 650), (150, 100)])
+            Assert.InRange(Screenshot.Brightness(picture.Around(x, y)) - Screenshot.Brightness(usual.Around(x, y)), -0.02f, 0.02f);
     }
 
     [Fact]

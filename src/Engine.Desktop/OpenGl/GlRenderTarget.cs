@@ -3,7 +3,10 @@ using Silk.NET.OpenGL;
 
 namespace Engine.Desktop;
 
-/// <summary>A render target in GPU memory. A multisampled one is resolved when something samples it.</summary>
+/// <summary>
+/// A render target in GPU memory. A multisampled one is resolved when something samples it. With a driver that has too few samples
+/// none is, whatever was asked for.
+/// </summary>
 internal sealed unsafe class GlRenderTarget : GlResource
 {
     private const uint Samples = 4;
@@ -17,7 +20,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     {
         this.gl = gl;
         (width, height) = ((uint)target.Width, (uint)target.Height);
-        uint samples = target.Multisampling ? Samples : 0;
+        uint samples = target.Multisampling && gl.GetInteger(GLEnum.MaxSamples) >= Samples ? Samples : 0;
         texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
@@ -48,16 +51,18 @@ internal sealed unsafe class GlRenderTarget : GlResource
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, (uint)drawing);
     }
 
+    public bool IsMultisampled => sampledFrame != 0;
+
     public void BindToDraw()
     {
-        gl.BindFramebuffer(FramebufferTarget.Framebuffer, sampledFrame != 0 ? sampledFrame : frame);
+        gl.BindFramebuffer(FramebufferTarget.Framebuffer, IsMultisampled ? sampledFrame : frame);
         isDrawnAnew = true;
     }
 
     /// <summary>Binds it to the active texture unit for sampling.</summary>
     public void Bind(RenderTarget target)
     {
-        if (isDrawnAnew && sampledFrame != 0)
+        if (isDrawnAnew && IsMultisampled)
             Resolve();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         if (isDrawnAnew && target.HasHalfSize)
@@ -77,7 +82,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     public void CopyToBoundTarget()
     {
         gl.Disable(EnableCap.ScissorTest);
-        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, sampledFrame != 0 ? sampledFrame : frame);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, IsMultisampled ? sampledFrame : frame);
         gl.BlitFramebuffer(
             0, 0, (int)width, (int)height, 0, 0, (int)width, (int)height, ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
     }

@@ -139,20 +139,20 @@ internal sealed unsafe class GlRenderer : IDisposable
         last = null;
         (int width, int height) = command.Target is null ? (windowWidth, windowHeight) : (command.Target.Width, command.Target.Height);
         var source = command.Source as RenderTarget;
-        RenderTarget? sameSize = source is { IsDestroyed: false } && (source.Width, source.Height) == (width, height) ? source : null;
+        GlRenderTarget? sameSize = source is { IsDestroyed: false } && (source.Width, source.Height) == (width, height) ? textures.Get(source) : null;
         BindToDraw(command.Target);
-        if (command.Pass is null && sameSize is { Multisampling: false } && command.Target is not { Multisampling: true })
+        if (command.Pass is null && sameSize is { IsMultisampled: false } && (command.Target is null || !textures.Get(command.Target).IsMultisampled))
         {
-            textures.Get(sameSize).CopyToBoundTarget();
+            sameSize.CopyToBoundTarget();
             return;
         }
-        ShaderPass pass = command.Pass ?? (sameSize is { Multisampling: true } ? resolvePass : copyPass);
-        bool resolves = pass.Resolves && sameSize is { Multisampling: true };
+        ShaderPass pass = command.Pass ?? (sameSize is { IsMultisampled: true } ? resolvePass : copyPass);
+        bool resolves = pass.Resolves && sameSize is { IsMultisampled: true };
         copyValues.Set("_MainTex", resolves ? null : command.Source);
         copyValues.Set("_IsSourceMultisampled", resolves);
         copyValues.Set("_TargetSize", new Vector4(width, height, 0, 0));
         if (resolves)
-            textures.Get(sameSize!).BindSamples();
+            sameSize!.BindSamples();
         gl.Viewport(0, 0, (uint)width, (uint)height);
         Use(pass, VertexMode.FullScreen, [copyValues, command.Uniforms ?? copyValues, Uniforms.Global]);
         gl.BindVertexArray(emptyArray);
