@@ -3,7 +3,10 @@ using Engine.Desktop.Tests;
 
 namespace Benchmarks;
 
-/// <summary>Whole frames in a real window, unthrottled and at the default quality. The virtual screen draws in software.</summary>
+/// <summary>
+/// Whole frames in a real window, unthrottled and at the default quality: on the desktop's screen, or on a virtual one, which
+/// draws in software.
+/// </summary>
 public sealed class WindowBenchmarks : ISubject
 {
     private const int WarmUpFrames = 10, MeasuredFrames = 60;
@@ -12,7 +15,7 @@ public sealed class WindowBenchmarks : ISubject
 
     public void Measure(Report report)
     {
-        using var screen = new VirtualScreen();
+        using var screen = new VirtualScreen(prefersDesktop: true);
         screen.RemoveSoundCard();
         using var tour = new Tour();
         if (report.Wants("window.city"))

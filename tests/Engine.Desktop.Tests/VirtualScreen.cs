@@ -4,19 +4,25 @@ using System.Runtime.InteropServices;
 namespace Engine.Desktop.Tests;
 
 /// <summary>
-/// A screen and a sound card for tests: the machine's own screen if it has one, else one in memory, and a sound device that
-/// swallows everything.
+/// A screen in memory and a sound device that swallows everything. On a desktop's own screen, tests would depend on its window
+/// manager and be in its user's way.
 /// </summary>
 public sealed partial class VirtualScreen : IDisposable
 {
     private readonly Process? server;
     private readonly string soundSettings = Path.GetTempFileName();
+    private readonly string desktop = Environment.GetEnvironmentVariable("DISPLAY") ?? "";
 
-    public VirtualScreen()
+    public VirtualScreen() : this(prefersDesktop: false)
+    {
+    }
+
+    /// <param name="prefersDesktop">Uses the machine's own screen if it has one: for measuring what its graphics card does.</param>
+    internal VirtualScreen(bool prefersDesktop)
     {
         File.WriteAllText(soundSettings, "pcm.!default { type null }\nctl.!default { type null }\n");
         Set("ALSA_CONFIG_PATH", soundSettings);
-        if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
+        if (prefersDesktop && desktop.Length > 0)
             return;
         // Without "noreset" it restarts after each window that closes, and refuses the next one meanwhile.
         server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1600x1000x24 -nolisten tcp -noreset")
@@ -38,7 +44,7 @@ public sealed partial class VirtualScreen : IDisposable
             server.Kill();
             server.WaitForExit();
             server.Dispose();
-            Set("DISPLAY", "");
+            Set("DISPLAY", desktop);
         }
         File.Delete(soundSettings);
     }
