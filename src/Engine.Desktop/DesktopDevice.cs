@@ -15,11 +15,14 @@ public sealed unsafe class DesktopDevice : IDevice
     public DesktopDevice(string title, int width, int height)
     {
         NativeHeap.ReturnLargeBlocks();
-        Raylib.SetTraceLogCallback(&OnLibraryLog);
+        Raylib.SetTraceLogCallback(&OnLibraryWarning);
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         // Without "always run", polling input would block as long as the window is minimised.
         Raylib.SetConfigFlags(
             ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(width, height, title);
+        // An open window survives whatever the library reports later.
+        Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(640, 360);
         drawing = new GlRenderer();
@@ -93,15 +96,15 @@ public sealed unsafe class DesktopDevice : IDevice
     }
 
     /// <summary>
-    /// The window library doesn't report a missing display to its caller, and crashes before it returns: its log callback is the
-    /// last opportunity to say what is wrong.
+    /// The window library doesn't report to its caller that the window can't be opened, and crashes before it returns: its log
+    /// callback is the last opportunity to say what is wrong.
     /// </summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void OnLibraryLog(int level, sbyte* format, sbyte* values)
+    private static void OnLibraryWarning(int level, sbyte* format, sbyte* values)
     {
-        if (!MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)format).StartsWith("GLFW: Failed to initialize"u8))
+        if (!MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)format).StartsWith("GLFW: Error"u8))
             return;
-        Console.Error.WriteLine("No window can be opened: there is no display, or it doesn't support OpenGL 3.3.");
+        Console.Error.WriteLine("No window can be opened: there is no display (a Wayland desktop needs XWayland), or it doesn't support OpenGL 3.3.");
         Environment.Exit(1);
     }
 }
