@@ -10,6 +10,7 @@ public sealed unsafe class DesktopDevice : IDevice
     private readonly GlRenderer drawing;
     private readonly SoundPlayer sounds;
     private readonly WindowInput input = new();
+    private string? screenshot;
 
     /// <summary>Opens the window. Without a display that supports OpenGL 3.3, the program says so and exits.</summary>
     public DesktopDevice(string title, int width, int height)
@@ -65,6 +66,9 @@ public sealed unsafe class DesktopDevice : IDevice
         if (SkipsFrames)
             return;
         drawing.Draw(frame, Width, Height);
+        if (screenshot is not null)
+            PngFile.Write(screenshot, Width, Height, drawing.ReadWindow(Width, Height));
+        screenshot = null;
         Raylib.SwapScreenBuffer();
         // A frame can take longer than a short click, which would be lost.
         Poll();
@@ -78,8 +82,8 @@ public sealed unsafe class DesktopDevice : IDevice
     public void Pause(int voiceId, bool paused) => sounds.Pause(voiceId, paused);
     public void Stop(int voiceId) => sounds.Stop(voiceId);
 
-    /// <summary>Saves what the window shows as a PNG file.</summary>
-    public void SaveScreenshot(string path) => PngFile.Write(path, Width, Height, drawing.ReadWindow(Width, Height));
+    /// <summary>Saves the next frame that is drawn as a PNG file. One that the window shows already can't be read back from every GPU.</summary>
+    public void SaveNextFrame(string path) => screenshot = path;
 
     public void Dispose()
     {

@@ -19,8 +19,8 @@ public sealed class ScriptedWindow(VirtualScreen screen, HeadlessDevice hands) :
     public void Photograph(string file)
     {
         window.SkipsFrames = false;
+        window.SaveNextFrame(file);
         Game.Frame(1 / 30f);
-        window.SaveScreenshot(file);
         window.SkipsFrames = true;
     }
 

@@ -18,9 +18,9 @@ public sealed class WindowTests(VirtualScreen screen) : WholeClientTest, IClassF
         StartClient();
         Frames(20);
         device.SkipsFrames = false;
-        Frames();
         string file = Path.Combine(Folder, "city.png");
-        device.SaveScreenshot(file);
+        device.SaveNextFrame(file);
+        Frames();
         Rect[] texts = [.. GUIMgr.Instance.FindMenu("MainCityUI")!.Owner.GetAll<Label>().Select(AreaOf)];
 
         var picture = new Screenshot(file);

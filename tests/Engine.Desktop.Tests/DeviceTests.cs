@@ -74,8 +74,7 @@ public sealed class DeviceTests : IDisposable
         foreach (bool isRed in (bool[])[true, false, true])
         {
             material.Uniforms.Set("_IsRed", isRed);
-            Frames(2);
-            Assert.Equal(isRed ? 0xFF0000FF : 0xFFFF0000, ReadWindow()[180 * 640 + 320]);
+            Assert.Equal(isRed ? 0xFF0000FF : 0xFFFF0000, NextFrame()[180 * 640 + 320]);
         }
     }
 
@@ -89,9 +88,9 @@ public sealed class DeviceTests : IDisposable
         AddTiltedCube("vec4 fragment() { return vec4(1.0); }");
         if (isGraded)
             SceneObject.Find("camera")!.Add<NeutralGrade>();
-        Frames(2);
+        Frames(1);
 
-        int[] quarters = [.. ReadWindow().Select(static pixel => Maths.Round((pixel & 255) / 63.75f)).Distinct().Order()];
+        int[] quarters = [.. NextFrame().Select(static pixel => Maths.Round((pixel & 255) / 63.75f)).Distinct().Order()];
         Assert.Equal(multisampling ? [0, 1, 2, 3, 4] : [0, 4], quarters);
         Assert.Empty(log.Problems);
     }
@@ -103,10 +102,8 @@ public sealed class DeviceTests : IDisposable
         for (int i = 0; i < 2; i++)
         {
             material.MainTexture = new RenderTarget(8, 8);
-            Frames(1);
+            Assert.Equal(0xFF0000FF, NextFrame()[180 * 640 + 320]);
         }
-
-        Assert.Equal(0xFF0000FF, ReadWindow()[180 * 640 + 320]);
     }
 
     [Fact]
@@ -116,9 +113,9 @@ public sealed class DeviceTests : IDisposable
         AddTiltedCube("vec4 fragment() { return texture(_MainTex, uv); }").MainTexture = copy;
         RenderPipeline.Blit(new Texture(1, 1) { Pixels = { [0] = 0xFF00FF00 } }, source);
         RenderPipeline.Blit(source, copy);
-        Frames(2);
+        Frames(1);
 
-        Assert.Equal(0xFF00FF00, ReadWindow()[180 * 640 + 320]);
+        Assert.Equal(0xFF00FF00, NextFrame()[180 * 640 + 320]);
     }
 
     [Fact]
@@ -131,10 +128,9 @@ public sealed class DeviceTests : IDisposable
         UiRoot root = UiRoot.Create("UI Root", 5, 1);
         TextureWidget widget = new SceneObject("far") { Parent = root.Owner, Layer = 5, LocalPosition = default }.Add<TextureWidget>();
         (widget.Texture, widget.Width, widget.Height) = (new Texture(File.ReadAllBytes(file)), 20, 12);
-        Frames(2);
+        Frames(1);
 
-        device.SaveScreenshot(file);
-        uint seen = PngFile.Decode(File.ReadAllBytes(file), 640, 360)![180 * 640 + 320];
+        uint seen = NextFrame()[180 * 640 + 320];
         File.Delete(file);
         Assert.InRange(seen & 0xFF, 100u, 155u);
         Assert.InRange(seen >> 16 & 0xFF, 100u, 155u);
@@ -151,9 +147,9 @@ public sealed class DeviceTests : IDisposable
             label.Owner.LocalPosition = new(i * 1.37f, i * 30 - 290, 0);
             (label.Text, label.Overflow, label.FontSize) = (new string('l', 100), Overflow.Grow, 32);
         }
-        Frames(5);
+        Frames(4);
 
-        uint[] pixels = ReadWindow();
+        uint[] pixels = NextFrame();
         var widths = new HashSet<int>();
         for (int at = 0, lit = 0; at < pixels.Length; at++)
         {
@@ -209,10 +205,12 @@ public sealed class DeviceTests : IDisposable
         }
     }
 
-    private uint[] ReadWindow()
+    /// <summary>Runs a frame, and reads what it shows.</summary>
+    private uint[] NextFrame()
     {
-        string path = Path.GetTempFileName() + ".png";
-        device.SaveScreenshot(path);
+        string path = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
+        device.SaveNextFrame(path);
+        Frames(1);
         uint[] pixels = PngFile.Decode(File.ReadAllBytes(path), device.Width, device.Height)!;
         File.Delete(path);
         return pixels;

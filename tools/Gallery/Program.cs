@@ -27,9 +27,10 @@ if (options.ScreenshotFolder is { } folder)
         for (int left = shown.FramesToScreenshot; left > 0; left--)
         {
             device.SkipsFrames = left > 3;
+            if (left == 1)
+                device.SaveNextFrame(Path.Combine(folder, name + ".png"));
             Game.Frame(1 / 30f);
         }
-        device.SaveScreenshot(Path.Combine(folder, name + ".png"));
     }
     Game.Stop();
     return 0;
