@@ -31,6 +31,7 @@ var folders = new Folders(Title);
 if (options.DataFolder is { } data)
     folders = folders with { Data = data, Keys = Path.Combine(data, "Keys") };
 
+string? serverFailure = null;
 Task<Server?> starting;
 try
 {
@@ -48,11 +49,12 @@ return 0;
 void Begin(DesktopDevice device)
 {
     starting.Wait();
+    GameStateLogin.ServerFailure = serverFailure;
     Startup.Begin();
 }
 
 // The folder is locked before there is a window; the server starts while that opens.
-static Task<Server?> StartServerIfNeeded(ServerOptions options)
+Task<Server?> StartServerIfNeeded(ServerOptions options)
 {
     if (BuildSettings.LoginList.Length > 0 || TryStarting(() => new FolderLock(options)) is not { } folderLock)
         return Task.FromResult<Server?>(null);
@@ -65,7 +67,7 @@ static Task<Server?> StartServerIfNeeded(ServerOptions options)
     }));
 }
 
-static T? TryStarting<T>(Func<T> start) where T : class
+T? TryStarting<T>(Func<T> start) where T : class
 {
     try
     {
@@ -73,7 +75,7 @@ static T? TryStarting<T>(Func<T> start) where T : class
     }
     catch (Exception failure) when (failure is (IOException and not FolderInUseException) or UnauthorizedAccessException or Win32Exception)
     {
-        // The login screen tells the player that there is no server.
+        serverFailure = failure.Message;
         Log.Warning($"The local server can't start: {failure.Message}");
         return null;
     }

@@ -80,6 +80,9 @@ public class GameStateLogin : GameState
         set => mNextState = value;
     }
 
+    /// <summary>Why the game's own server didn't start; null when it did, or when another one was named.</summary>
+    public static string? ServerFailure { get; set; }
+
     private static BrennkitManager Account => BrennkitManager.instance;
     private static NetworkManager Network => NetworkManager.instance;
     private static List<ServerData> Servers => ConfigFileManager.instance.m_ConfigData.mListLoginServer;
@@ -201,10 +204,12 @@ public class GameStateLogin : GameState
     /// <summary>The player goes on without the newer program.</summary>
     public void CancelUpdateVersion() => checkexeover = true;
 
-    /// <summary>Tells the player that the server can't be reached, and starts over when that is confirmed.</summary>
+    /// <summary>Tells the player that the server can't be reached, or why there is none, and starts over when that is confirmed.</summary>
     public void ReLogin()
     {
-        GUIMgr.Instance.MessageBox(TextManager.Instance.GetText(nameof(Text.login_hint7)), StartOver, null, null, null);
+        string text = TextManager.Instance.GetText(ServerFailure is null ? nameof(Text.login_hint7) : nameof(Text.Login_NoServer));
+        text = string.Format(CultureInfo.InvariantCulture, text, TextMarkup.Escape(ServerFailure ?? ""));
+        GUIMgr.Instance.MessageBox(text, StartOver, null, null, null);
         state = EInitState.eIdel;
     }
 

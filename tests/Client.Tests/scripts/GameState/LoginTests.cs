@@ -122,6 +122,17 @@ public class LoginTests : RelayTest
         AssertToldAndLedBack(TextOf("login_hint7"));
     }
 
+    [Fact]
+    public void WhyTheGamesOwnServerDidNotStartIsTold()
+    {
+        const string reason = "Access to the path '/data/Server' is denied.";
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, null);
+        BeginClient();
+        GameStateLogin.ServerFailure = reason;
+        FramesUntil(static () => BoxText is not null);
+        Assert.Contains(reason, BoxText);
+    }
+
     [Theory]
     [InlineData(2, 2)]
     [InlineData(5, 3)]
