@@ -119,7 +119,7 @@ publish_client() {
     --output "$(dirname "$client")" --nologo --verbosity quiet -consoleLoggerParameters:NoSummary >"$log" 2>&1; then
     compile src/Tarsk >&2
     client=artifacts/bin/Tarsk/release/Tarsk
-    echo "The game couldn't be compiled ahead of time, so it starts more slowly; $log says why." >&2
+    echo "The game couldn't be compiled ahead of time, so it starts more slowly. $log says why; delete $stamp to try again." >&2
   fi
   # Dated back to the start, so that a file edited during the build counts as changed.
   echo "$client" >"$stamp" && touch -r "$stamp.started" "$stamp"
