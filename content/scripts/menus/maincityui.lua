@@ -22,7 +22,7 @@ local function showmoney(kind)
 end
 
 function MainCityUI.Awake()
-  sign = MainCityUI.gameObject:FindChild("sign")
+  sign, rolling = MainCityUI.gameObject:FindChild("sign"), {}
   language.restore()
   Global.Open()
   MainCityUI.Refresh()

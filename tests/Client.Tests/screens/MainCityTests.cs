@@ -95,6 +95,16 @@ public class MainCityTests : ScreenTest
     }
 
     [Fact]
+    public void WhoLeavesWhileMoneyRollsUpFindsAllOfIt()
+    {
+        Run("MoneyListData.Update { money = { { type = MoneyListData.Types.gold, value = 12500 } } }");
+        Frames(3);
+        Menus.CloseMenu("MainCityUI");
+        Frames();
+        Assert.Equal("12,500", Menus.CreateMenu("MainCityUI", top: false)!.Owner.FindChild("gold/number")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void LookingAtTheCityAllocatesNothing()
     {
         Hold(PointOf("market"), PointOf("market"));

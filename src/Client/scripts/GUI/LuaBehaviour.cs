@@ -1,6 +1,7 @@
 /// <summary>
 /// Ties a scene object to the script module of its name, a global table: the module learns its object, and its functions are
-/// called as the object lives. C# talks to screens only through <see cref="CallFunc(string, object?[])"/>.
+/// called as the object lives. C# talks to screens only through <see cref="CallFunc(string, object?[])"/>. A closed screen, which
+/// the engine still updates until the frame ends, no longer runs: its script couldn't find its widgets.
 /// </summary>
 public class LuaBehaviour : Component
 {
@@ -51,13 +52,23 @@ public class LuaBehaviour : Component
 
     protected override void OnStart()
     {
+        if (IsDestroyed)
+            return;
         startFunc?.Call();
         GUIMgr.Instance.TriggerOnMenuOpen(Name);
     }
 
-    protected override void OnUpdate() => updateFunc?.Call();
+    protected override void OnUpdate()
+    {
+        if (!IsDestroyed)
+            updateFunc?.Call();
+    }
 
-    protected override void OnLateUpdate() => lateUpdateFunc?.Call();
+    protected override void OnLateUpdate()
+    {
+        if (!IsDestroyed)
+            lateUpdateFunc?.Call();
+    }
 
     protected override void OnDisabled() => disabledFunc?.Call();
 

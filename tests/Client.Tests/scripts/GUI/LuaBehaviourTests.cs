@@ -33,7 +33,7 @@ public class LuaBehaviourTests : MenuTest
         shop.Owner.Destroy();
         Frames(2);
         Assert.Equal(
-            ["Awake", "OnEnable", "Start", "Update", "LateUpdate", "Update", "LateUpdate", "OnDisable", "OnEnable", "Update", "LateUpdate", "OnDisable", "OnDestroy"],
+            ["Awake", "OnEnable", "Start", "Update", "LateUpdate", "Update", "LateUpdate", "OnDisable", "OnEnable", "OnDisable", "OnDestroy"],
             Told());
     }
 
