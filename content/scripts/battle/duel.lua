@@ -9,15 +9,19 @@ local lockstep, standing = require "battle/lockstep", require "battle/standing"
 local none, matched, allready, heroset, ending = 0, 1, 2, 3, 7
 
 -- Nil unless the player is searching or in a duel. It gets "uid", "team" and "opponent" when one is found, "isentered" with
--- the battle, "hasfought" and "surrendered" as that ends, and last the server's "result".
+-- the battle, "hasfought" and "surrendered" as that ends, "isdecided" when the server has said so, and last its "result".
 local current
 
 -- A response counts only while its duel lasts. A refusal needs no box: it follows a push that has said why.
-local function request(name, fields, onresponse)
+local function request(name, fields, onresponse, onrefusal)
   local asking = current
   net.request(name, fields, function(response)
-    if current == asking and response.code == 0 then
+    if current ~= asking then
+      return
+    elseif response.code == 0 then
       onresponse(response)
+    elseif onrefusal then
+      onrefusal()
     end
   end)
 end
@@ -65,10 +69,42 @@ local function ongameover()
   showresult()
 end
 
-local function giveup()
-  if current and not current.result then
-    net.request("MsgBattlePvPUserSurrenderRequest", { battleUid = current.uid }, nil, true)
+-- What a duel has won is the player's, also when nobody sees its result. After the next search the server has none any more.
+local function takewinnings(uid)
+  net.request("MsgBattlePvPEndRequest", { battleUid = uid }, function(result)
+    if result.code == 0 then
+      MoneyListData.Update(result.fresh and result.fresh.money)
+    else
+      net.request("MsgGetMoneyRequest", nil, function(response) MoneyListData.Update(response.money) end)
+    end
+  end)
+end
+
+-- The server has no result to show.
+local function abandon()
+  if current.result then
+    return
   end
+  takewinnings(current.uid)
+  current = nil
+  if Main.Instance:IsInBattleState() then
+    session.leave()
+  else
+    GUIMgr.Instance:CloseMenu("DuelMatch")
+  end
+end
+
+local function giveup()
+  local asking = current
+  if not current or current.result then
+    return
+  end
+  net.request("MsgBattlePvPUserSurrenderRequest", { battleUid = current.uid }, function(response)
+    -- Refused because the duel is over already: its result may be on the way.
+    if response.code ~= 0 and current == asking and not current.isdecided then
+      abandon()
+    end
+  end, true)
 end
 
 local function enter(start)
@@ -120,7 +156,8 @@ local function onstate(uid, state)
   elseif state == heroset then
     request("MsgBattlePvPStartRequest", { battleUid = uid }, enter)
   elseif state == ending then
-    request("MsgBattlePvPEndRequest", { battleUid = uid }, onresult)
+    current.isdecided = true
+    request("MsgBattlePvPEndRequest", { battleUid = uid }, onresult, abandon)
   end
 end
 
@@ -151,7 +188,9 @@ function duel.leave()
 end
 
 net.onpush("MsgBattlePvPBattleStatePush", function(push)
-  if current then
+  if push.state == ending and not (current and current.uid == push.battleUid) then
+    takewinnings(push.battleUid)
+  elseif current then
     onstate(push.battleUid, push.state)
   end
 end)

@@ -128,6 +128,55 @@ public class DuelTests : DuelTest
             static line => Assert.Contains("no Branch", line));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void ADuelWhoseEndDoesNotArriveLetsThePlayerGoWithTheWinnings(bool isPushDamaged)
+    {
+        using var relay = new Relay(Server);
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, relay.ListAddress);
+        StartClient();
+        using SocketClient opponent = MeetSocket();
+        Begin();
+        Step(30);
+        if (isPushDamaged)
+            relay.Tamper = DamageEnding;
+        else
+            relay.Change<MsgBattlePvPEndReponse>(static response => response.code = (uint)RequestCode.Code_System_PvPBattle_RuningError);
+        opponent.Request<MsgBattlePvPUserSurrenderReponse>(new MsgBattlePvPUserSurrenderRequest());
+        if (isPushDamaged)
+            GiveUp();
+        AssertHomeWithWinnings();
+
+        static void DamageEnding(Relay.Frame frame)
+        {
+            if (Envelopes.AddressOf(frame.Message) == new MsgBattlePvPBattleStatePush().Address)
+                frame.Change<MsgBattlePvPBattleStatePush>(static push => push.state = Math.Min(push.state, (uint)PvPBattleState.PvPBattleState_BattleCheckEnd));
+        }
+    }
+
+    [Fact]
+    public void WhoGoesHomeBeforeTheResultIsPaidAllTheSame()
+    {
+        StartClient();
+        using SocketClient opponent = MeetSocket();
+        Begin();
+        Step(30);
+        Tap(Key.Escape);
+        Kill("BaseEnemy");
+        while (!IsOpen(ResultMenu))
+            Step(1);
+        FramesUntilAnswered();
+        // Too late to give up.
+        Click("MessageBox", "window/ok");
+        FramesUntilAnswered();
+        Assert.Equal(TextManager.Instance.GetText("Duel_Awaiting"), TextOf(ResultMenu, "window/status"));
+
+        Click(ResultMenu, "window/home");
+        opponent.Request<MsgBattlePvPCheckEndReponse>(new MsgBattlePvPCheckEndRequest { winTeam = GameStateBattle.Instance.PvpTeam });
+        AssertHomeWithWinnings();
+    }
+
     [Fact]
     public void AnOpponentWhoHangsUpDuringTheLoadingLoses()
     {
@@ -198,6 +247,12 @@ public class DuelTests : DuelTest
             bytes => uid = Protocol.Codec.Decode<MsgBattlePvPGetCurrentBattleReponse>(bytes).battleUid);
         FramesUntil(() => uid is not null);
         return uid!.Value;
+    }
+
+    private void AssertHomeWithWinnings()
+    {
+        WaitUntil(static () => Main.Instance.IsInMainState() && TextOf("MainCityUI", "gold/number") == "12,800");
+        Assert.Equal(12_800ul, OnServer(static player => player.Account.Money[MoneyType.MoneyType_Elec]));
     }
 
     private void ReleaseTime(TimeSpan time)
