@@ -8,7 +8,7 @@ local ui, session = require "ui", require "battle/session"
 local waspaused
 
 function BattlePause.AskToGiveUp()
-  MessageBox.Show(ui.text("Battle_GiveUpQuestion"), session.mode.giveup, function() end, ui.text("Battle_GiveUp"), ui.text("Box_Cancel"))
+  MessageBox.Show(ui.text("Battle_GiveUpQuestion"), InGameUI.GiveUp, function() end, ui.text("Battle_GiveUp"), ui.text("Box_Cancel"))
 end
 
 function BattlePause.Awake()
@@ -20,7 +20,11 @@ function BattlePause.Awake()
   ui.onclick(BattlePause, "window/close", function() ui.close("BattlePause") end)
   ui.onclick(BattlePause, "window/resume", function() ui.close("BattlePause") end)
   ui.onclick(BattlePause, "window/restart", session.restart)
-  ui.onclick(BattlePause, "window/giveup", BattlePause.AskToGiveUp)
+  ui.onclick(BattlePause, "window/giveup", function()
+    -- Fading out already, it comes back: the battle mustn't go on behind the question.
+    ui.open("BattlePause")
+    BattlePause.AskToGiveUp()
+  end)
 end
 
 function BattlePause.Close()

@@ -128,6 +128,13 @@ function InGameUI.GoBack()
   end
 end
 
+-- The player has confirmed it. If the battle was decided meanwhile, its result comes all the same.
+function InGameUI.GiveUp()
+  if not isover then
+    session.mode.giveup()
+  end
+end
+
 function InGameUI.PlayTitle()
   GuideManager.instance:SaveGuideProcess()
   ui.write(InGameUI, "controls/title/name", session.mode.title)

@@ -129,6 +129,22 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
+    public void TheBattleStaysPausedWhileThePlayerIsAskedAboutGivingUp()
+    {
+        Enter();
+        Tap(Key.Escape);
+        Device.Input.Press(Key.Escape);
+        Frames();
+        Device.Input.Release(Key.Escape);
+        Click("BattlePause", "window/giveup");
+        Assert.True(IsOpen("MessageBox") && IsOpen("BattlePause") && Root.GamePaused);
+
+        Click("MessageBox", "window/cancel");
+        Tap(Key.Escape);
+        Assert.False(IsOpen("BattlePause") || Root.GamePaused);
+    }
+
+    [Fact]
     public void TheScreenRefusesWhatTheBattleWouldTake()
     {
         Enter();
