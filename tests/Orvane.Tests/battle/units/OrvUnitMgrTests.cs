@@ -1,5 +1,6 @@
 using Engine;
 using Orvane.Tests.PathFinding;
+using ProtoMsg;
 
 namespace Orvane.Tests.Battle.Units;
 
@@ -175,6 +176,43 @@ public class OrvUnitMgrTests
         Assert.Equal([5, 6], new[] { 0, 1 }.Select(index => battle.Units.GetUnit(index)!.CurPosV3.X));
         battle.Run();
         Assert.Equal((4, 0), (battle.Units.GetCurrentPopulation(0), battle.Units.GetCurrentPopulation(1)));
+    }
+
+    [Fact]
+    public void ABonusReplacesTheRowsValuesForItsOwnGroupOnly()
+    {
+        var battle = new BattleField(
+            SampleTables.Load(new OrvUnitGroupData { id = 70, _UnitGroupUnitId = SampleTables.Rifleman, _UnitGroupNum = 1 }));
+        var bonus = new OrvUnitBonus
+        {
+            UnitHPBonus = 321, UnitDefBonus = 5, UnitSpeedBonus = 2.5f, UnitVisionBonus = 14, UnitDodgeBonus = 0.5f,
+            UnitCriticalBonus = 0.25f, UnitGroupNeedBulletBonus = 33, WeaponDamageBonus = 11, WeaponCDBonus = 0.75f,
+            WeaponAntiDefBonus = 12, WeaponReloadBonus = 3, WeaponRangeBonus = 9, WeaponMaxRangeBonus = 19, WeaponClipBonus = 7,
+        };
+
+        float[][] groups = [.. ((OrvUnitBonus?[])[null, bonus, null]).Select((own, i) =>
+        {
+            Assert.True(battle.Units.CreateGroupUnit(SampleTables.Rifleman, 70, new(5, 0, 5), [Vector3.Zero], own));
+            return ValuesOf(battle.Units.GetUnit(i)!.SoldierAttribute!);
+        })];
+
+        Assert.Equal([321, 5, 2.5f, 14, 0.5f, 0.25f, 33, 11, 0.75f, 12, 3, 9, 19, 7], groups[1]);
+        Assert.Equal(groups[0], groups[2]);
+        Assert.NotEqual(groups[0], groups[1]);
+        PBUnitBonus reported = Assert.Single(battle.Root.Battle.CollectorMgr!.ToProtoMsg().bonusData);
+        Assert.Equal((SampleTables.Rifleman, 1u, 321, 11), ((int)reported.unitID, reported.count, reported.unitHP, reported.weaponDamage));
+
+        static float[] ValuesOf(OrvSoldierAttribute unit)
+        {
+            (OrvUnitData row, var weapon) = (unit.UnitData, (OrvSkillWeaponData)unit.SkillOperators[0].GetData());
+            return
+            [
+                (float)unit.MaxHp, unit.UnitAttributeDefense, (float)unit.Mover!.MoveSpeed, row._unitVisionRadius,
+                (float)unit.DodgeProbability, (float)unit.CriticalProbability, row._unitNeedBullet,
+                weapon._wDamage, weapon._wShootCD, weapon._wAntiDefense, weapon._wReload, weapon._wAttackRange,
+                weapon._wMaxDistance, weapon._wClip,
+            ];
+        }
     }
 
     [Fact]
