@@ -208,6 +208,20 @@ public class ArmyBattleTests : BattleTest
             .GetValue(AssetBundleManager.Instance);
     }
 
+    [Fact]
+    public void AReusedLabelsSecondBarMoves()
+    {
+        Load();
+        UnitHud label = Director.HudPool.CreateHud(default, 1, red: true)!;
+        label.SetHp(0.5f);
+        Frames();
+        Director.HudPool.RecoverHud(red: true, label);
+        Assert.Same(label, Director.HudPool.CreateHud(default, 1, red: true));
+        label.SetHp(0.4f);
+        Frames(45);
+        Assert.Equal(0.4f, label.Owner.FindChild("hud frame/hp sub slider")!.Get<ProgressBar>()!.Value);
+    }
+
     [Theory]
     [InlineData("level/ch01/dat/slg01.xml", false)]
     [InlineData("obj/units/u_sniper.json", false, "no unit \"u_sniper\"")]

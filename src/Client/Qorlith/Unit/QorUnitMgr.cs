@@ -250,7 +250,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
         UnitHud label = unit.HUD = widget.Get<UnitHud>() ?? widget.Add<UnitHud>();
         label.FastLastTime = look.IsMine;
         label.InitHp(look.IsMine ? 0 : 1);
-        label.StopAnim();
+        label.ResetAnim();
         widget.Name = $"{widget.Name}_{look.Template}";
         if (look.LabelSize.Split(';') is [string width, string height])
             label.SetSize(ParseSize(width), ParseSize(height));

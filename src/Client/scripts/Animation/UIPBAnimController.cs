@@ -27,6 +27,9 @@ public class UIPBAnimController : Component
             (mProgressbar, bFinish) = (null, false);
     }
 
+    /// <summary>Makes it idle at once, so that the next roll-up starts anew. The bar keeps its value.</summary>
+    internal void Reset() => (mProgressbar, bFinish, Enabled) = (null, true, false);
+
     protected override void OnUpdate()
     {
         if (bFinish)

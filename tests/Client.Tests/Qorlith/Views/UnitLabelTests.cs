@@ -59,6 +59,20 @@ public class UnitLabelTests : ViewTest
     }
 
     [Fact]
+    public void TheNextUnitsSecondBarMovesThoughTheLastDiedWhileItsOwnDid()
+    {
+        label.Show();
+        label.SetHp(0);
+        Frames();
+        RemoveUnits(0);
+        Assert.Same(label, AddUnit().HUD);
+        label.Show();
+        label.SetHp(0.6f);
+        Seconds(1.2f);
+        Assert.Equal(0.6f, label.Owner.FindChild("hud frame/hp sub slider")!.Get<ProgressBar>()!.Value);
+    }
+
+    [Fact]
     public void ItIsProjectedAgainOnlyWhenTheUnitTheCameraOrTheWindowHasChanged()
     {
         label.AlwaysShow = true;

@@ -34,7 +34,7 @@ public class QorSLGPVPHudPoolMgr
     {
         if (CreateHud(red) is not { } hud)
             return null;
-        hud.StopAnim();
+        hud.ResetAnim();
         hud.Owner.Active = true;
         GUIMgr.Instance.FindMenu(GameStateSLGBattle.Menu)?.CallFunc("AddHud", hud.Owner);
         hud.SetTarget(Camera.Main, pos + Vector3.Up * hudPosHeight);

@@ -82,6 +82,9 @@ public class UnitHud : Component
 
     public void StopAnim() => hpSubSlider?.Get<UIPBAnimController>()?.Stop();
 
+    /// <summary>Prepares a used label for another unit: a bar that still trailed for the last one would ignore the next hit.</summary>
+    internal void ResetAnim() => hpSubSlider?.Get<UIPBAnimController>()?.Reset();
+
     protected override void OnCreate()
     {
         SceneObject? frame = Owner.FindChild("hud frame");
