@@ -208,6 +208,32 @@ public class ArmyBattleTests : BattleTest
             .GetValue(AssetBundleManager.Instance);
     }
 
+    [Theory]
+    [InlineData("onShowHero")]
+    [InlineData("onShowBattleState")]
+    [InlineData("onShowBeatHurt")]
+    public void WhoLeavesWhenSomethingIsShownIsShownNothingMore(string moment)
+    {
+        Load();
+        ScriptHost.Scripts.Run($$"""
+            local state, leave = GameStateSLGBattle.Instance, require("army/session").leave
+            shown = {}
+            for _, name in ipairs { "onShowHero", "onShowBattleState", "onShowBeatHurt", "onShowHeroSkillEffect" } do
+              state[name] = function()
+                shown[#shown + 1] = name
+                if name == "{{moment}}" then leave() end
+              end
+            end
+            """);
+        RunUntil(static () => Main.Instance.IsInMainState());
+        AssertAtHome();
+        Assert.Equal([moment, 1.0], ScriptHost.Scripts.Run($$"""
+            local count = 0
+            for _, name in ipairs(shown) do count = count + (name == "{{moment}}" and 1 or 0) end
+            return shown[#shown], count
+            """));
+    }
+
     [Fact]
     public void AReusedLabelsSecondBarMoves()
     {

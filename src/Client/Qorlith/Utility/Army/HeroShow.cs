@@ -36,7 +36,9 @@ internal sealed class HeroShow(OrvBattCamp attackers, OrvBattCamp defenders)
         {
             int pair = mCurShowIndex++;
             mCurShowTime -= mShowTimes[pair];
-            if (DisposeHeroBuff(buffs, pair) | DisposeHeroBuff(buffs, pair + HeroesASide))
+            bool isShown = DisposeHeroBuff(buffs, pair);
+            // The script that is notified of the first may leave the battle.
+            if (QorSLGPVPMgr.instance.BattleController is null || isShown | DisposeHeroBuff(buffs, pair + HeroesASide))
                 return true;
         }
         mCurShowIndex = mShowTimes.Length;

@@ -119,7 +119,12 @@ public partial class OrvSLGPVPBattle
     /// <summary>Ends the show at once.</summary>
     public void BattleEnd() => mBattleEnd = true;
 
-    public void Destroy() => GridMap.Clear();
+    /// <summary>Also within a message: those behind it are dropped.</summary>
+    public void Destroy()
+    {
+        GridMap.Clear();
+        mMsgQueue.Clear();
+    }
 
     public OrvBattCamp? GetCamp4Slg(OrvSLGCamp camp) => Array.Find(mBattCamps, shown => shown.SlgCamp == camp);
 
