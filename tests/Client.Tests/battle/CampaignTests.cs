@@ -1,6 +1,7 @@
 using System.Text;
 using LocalServer;
 using Orvane.Battle;
+using Orvane.Unit;
 using ProtoMsg;
 
 namespace Client.Tests;
@@ -142,6 +143,75 @@ public class CampaignTests : BattleTest
         Click("MessageBox", "window/cancel");
         Tap(Key.Escape);
         Assert.False(IsOpen("BattlePause") || Root.GamePaused);
+    }
+
+    [Fact]
+    public void AFaultyScriptCostsNoUnitItsViewAndNobodyElseAMessage()
+    {
+        Enter();
+        ScriptHost.Scripts.Run("""
+            local function fail() error("faulty") end
+            local views, units, battle = Qorlith.QorUnitMgr.Instance, Orvane.Unit.OrvUnitMgr, Qorlith.QorBattle.Instance
+            views.onUnitCreated, views.onUnitRemoved, battle.onBattleUpdate, InGameUI.AddHud = fail, fail, fail, fail
+            units.CreateHandle, units.DeleteHandle = fail + units.CreateHandle, fail + units.DeleteHandle
+            units.PlayerCreateHandle, units.PlayerCreateGroupHandle = fail, fail + units.PlayerCreateGroupHandle
+            SceneManager.instance.gOrvRoots.UnitMgr.onUnitHurt = fail
+            """);
+        float elapsed = Root.Battle.ElapsedTime;
+        for (int i = 0; i < 6; i++)
+        {
+            Assert.True(Host.CreateUnit(1001, 1, new(10, 0, 20), null));
+            // The views get the group in the next tick.
+            Frames();
+            Step(60);
+            OrvUnit[] soldiers = [.. Units.Where(static unit => unit.SoldierAttribute is not null)];
+            Root.UnitMgr.DestroyEntity(soldiers[0]);
+            Root.UnitMgr.DestroyEntity(soldiers[^2]);
+            Step(1);
+            Assert.Equal(Root.UnitMgr.UnitCount, LivingViews());
+        }
+        Assert.Equal(elapsed + 6 * 62 / 30f, Root.Battle.ElapsedTime, 0.01f);
+        Kill("BaseEnemy");
+        WatchTheEnd();
+        Assert.Equal("Victory", TextOf("BattleResult", "window/title/text"));
+        Leave();
+        Assert.All(TakeProblems(), static line => Assert.Contains("faulty", line));
+    }
+
+    [Fact]
+    public void AGroupDeployedInAnswerToARemovalGetsItsViewsOnce()
+    {
+        Enter();
+        Assert.True(Host.CreateUnit(1001, 1, new(10, 0, 20), null));
+        Frames(30);
+        QorUnitMgr.Instance.onUnitRemoved = static _ =>
+        {
+            QorUnitMgr.Instance.onUnitRemoved = null;
+            Assert.True(Host.CreateUnit(1001, 1, new(10, 0, 20), null));
+        };
+        Root.UnitMgr.DestroyEntity(Units.First(static unit => unit.SoldierAttribute is not null));
+        Frames(2);
+        Step(1);
+        Assert.Equal(Root.UnitMgr.UnitCount, LivingViews());
+    }
+
+    [Theory]
+    [InlineData("onUnitCreated")]
+    [InlineData("onUnitRemoved")]
+    public void WhoLeavesWhenAUnitComesOrGoesLeavesNothingBehind(string moment)
+    {
+        Enter();
+        for (int i = 0; i < 2; i++)
+            Assert.True(Host.CreateUnit(1001, 1, new(10, 0, 20), null));
+        if (moment == "onUnitRemoved")
+        {
+            Step(30);
+            foreach (OrvUnit unit in Units.Where(static unit => unit.SoldierAttribute is not null).ToArray())
+                Root.UnitMgr.DestroyEntity(unit);
+        }
+        ScriptHost.Scripts.Run($"Qorlith.QorUnitMgr.Instance.{moment} = require('battle/session').leave");
+        Frames(2);
+        AssertAtHome();
     }
 
     [Fact]
@@ -321,6 +391,8 @@ public class CampaignTests : BattleTest
             Assert.Equal((((OrvData)Root.UnitMgr.GetUnit(i)!.Data!).id, Root.UnitMgr.GetUnit(i)!.Tag), (view.tableid, view.unitTag));
         }
     }
+
+    private static int LivingViews() => QorUnitMgr.Instance.Owner.GetAll<QorUnit>().Count(static view => !view.IsDead);
 
     private static string[] Rewards() =>
         [.. Menus.FindMenu("BattleResult")!.Owner.FindChild("window/rewards")!.GetAll<Label>().Select(static label => label.Text)];

@@ -59,6 +59,24 @@ public class LockStepClockTests : ClientTest
         Assert.Equal(0, clock.RunFrame);
     }
 
+    [Fact]
+    public void AStepThatFailsCountsAsMuchAsAnother()
+    {
+        int steps = 0;
+        clock.Start(static _ => throw new FormatException("turn"), _ => throw new FormatException($"step {++steps}"));
+        clock.SyncTime(1000, 1100);
+        for (int i = 0; i < 5; i++)
+        {
+            Clock.Advance(0.051f);
+            if (i < 2)
+                Assert.Throws<FormatException>(clock.Update);
+            else
+                clock.Update();
+        }
+        Assert.Equal((2, 2), (steps, clock.RunFrame));
+        Assert.Equal(["FormatException: turn"], TakeProblems());
+    }
+
     private void Frame(int milliseconds)
     {
         Clock.Advance(milliseconds / 1000f);

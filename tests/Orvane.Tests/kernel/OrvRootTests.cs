@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Orvane.Tests.Kernel;
 
 public class OrvRootTests
@@ -95,6 +97,24 @@ public class OrvRootTests
         root.Update(0.1f);
 
         Assert.Empty(received);
+    }
+
+    [Fact]
+    public void AFailingHandlerMissesOnlyItsOwnMessages()
+    {
+        using LogCapture log = Log.Capture();
+        const OrvDefineDisMsgEnum kind = OrvDefineDisMsgEnum.SDDM_BATTLE_DROP_MSG;
+        views.AddDisposeHandle(kind, static (_, msg) => throw new FormatException(((Message)msg).Text));
+        Listen(kind, OrvDefineDisMsgEnum.SDDM_SCREENLOCAK_MSG);
+        Send(kind, "A");
+        Send(kind, "B");
+        Send(OrvDefineDisMsgEnum.SDDM_SCREENLOCAK_MSG, "C");
+
+        root.Update(0.1f);
+        root.Update(0.1f);
+
+        Assert.Equal(["B", "A", "C"], received);
+        Assert.Equal(["FormatException: B", "FormatException: A"], log.Problems);
     }
 
     [Fact]

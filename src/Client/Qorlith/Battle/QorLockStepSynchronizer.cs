@@ -83,9 +83,16 @@ public class QorLockStepSynchronizer
 
     public void DoGameUpdate(float dt)
     {
-        mGameUpdateCB?.Invoke(dt);
-        if (mEnable)
-            RunFrame++;
+        try
+        {
+            mGameUpdateCB?.Invoke(dt);
+        }
+        finally
+        {
+            // Uncounted, a step that fails would be one more than the other client's.
+            if (mEnable)
+                RunFrame++;
+        }
     }
 
     private void RunSlice()
@@ -112,7 +119,7 @@ public class QorLockStepSynchronizer
             mCurTurn = turn;
             if (RunFrame < turn.EndFrame)
             {
-                mDisposeMsgCB?.Invoke(turn.Pretime);
+                Guard.Raise(mDisposeMsgCB, turn.Pretime, static (listener, preTime) => listener(preTime));
                 return true;
             }
             mCacheTurns.Dequeue();

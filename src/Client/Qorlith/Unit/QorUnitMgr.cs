@@ -70,17 +70,19 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
     {
         if (tenum != OrvDefineDisMsgEnum.SDDM_CREATE_UNIT_MSG || IgnoreDisposeMsg || msg is not OrvCreateUnitMsg changes)
             return;
+        // A script that is notified of a unit may deploy others. They are counted here already, but the next message reports them.
+        (int unitCount, int creationCount) = (changes.UnitCount, changes.AddCommands.Count);
         if (changes.SubCommands.Count > 0)
         {
-            foreach (OrvCreateUnitMsg.Command removal in changes.SubCommands)
-                RemoveUnit4Command(removal.InsID);
+            // It may also leave the battle, and this manager with it.
+            for (int i = 0; i < changes.SubCommands.Count && !IsDestroyed; i++)
+                RemoveUnit4Command(changes.SubCommands[i].InsID);
             mUnits.CloseGaps();
             for (int i = 0; i < mUnits.Count; i++)
                 mUnits[i]?.uid = i;
         }
-        mUnits.Extend(changes.UnitCount);
-        // By index: a script that is notified of a unit may deploy another.
-        for (int i = 0, count = changes.AddCommands.Count; i < count; i++)
+        mUnits.Extend(unitCount);
+        for (int i = 0; i < creationCount && !IsDestroyed; i++)
             CreateUnit4Command(changes.AddCommands[i]);
     }
 
@@ -109,7 +111,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
     internal static void ShowOnScreen(SceneObject label)
     {
         if (GUIMgr.Instance != null && GUIMgr.Instance.FindMenu(BattleMenu) is { } screen)
-            screen.CallFunc("AddHud", label);
+            Guard.Call((screen, label), static shown => shown.screen.CallFunc("AddHud", shown.label));
     }
 
     protected override void OnUpdate()
@@ -139,7 +141,7 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
         if (mUnits[id] is { } unit)
         {
             unit.DestroyUnit();
-            onUnitRemoved?.Invoke(unit);
+            Guard.Raise(onUnitRemoved, unit, static (listener, unit) => listener(unit));
         }
         mUnits.MarkRemoved(id);
     }
@@ -156,10 +158,10 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
             mGuideTargetUnits[unit.unitTag] = unit;
         JoinBase(unit, SuccessGroupName, mSuccessGroupUnits);
         JoinBase(unit, FailedGroupName, mFailedGroupUnits);
-        onUnitCreated?.Invoke(unit);
-        if (HasLabel(command))
-            AddLabel(unit, look, isFriend: command.TeamID % 10 == 1);
         mNeedUpdateUnits.Add(unit);
+        Guard.Raise(onUnitCreated, unit, static (listener, unit) => listener(unit));
+        if (!IsDestroyed && HasLabel(command))
+            AddLabel(unit, look, isFriend: command.TeamID % 10 == 1);
     }
 
     private Look? FindLook(int tableid, OrvUnitType type)

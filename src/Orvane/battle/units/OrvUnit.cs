@@ -172,7 +172,7 @@ public class OrvUnit : OrvEntity
             return;
         }
         UnitAttribute.UpdateHitinfoMsg(originator, hitinfo);
-        OnHitHandle?.Invoke(originator, hitinfo);
+        Guard.Raise(OnHitHandle, (originator, hitinfo), static (listener, hit) => listener(hit.originator, hit.hitinfo));
     }
 
     public void SetCurDir(fVector3 dir, bool need_normalize)

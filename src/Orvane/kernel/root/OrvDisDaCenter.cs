@@ -1,6 +1,11 @@
+using Engine;
+
 namespace Orvane;
 
-/// <summary>Delivers messages to the handlers of their kind: kind by kind, and within one the newest first.</summary>
+/// <summary>
+/// Delivers messages to the handlers of their kind: kind by kind, and within one the newest first. A handler that fails, as when
+/// it calls a faulty script, misses only that message.
+/// </summary>
 public class OrvDisDaCenter : IOrvMsgDispose
 {
     private DisposeMsgHandle?[] mDisposeHandles = new DisposeMsgHandle?[OrvDefineDisMsgTypes.MsgTypes.Count];
@@ -31,7 +36,7 @@ public class OrvDisDaCenter : IOrvMsgDispose
             if (mDisposeHandles[kind] is not { } handlers)
                 continue;
             while (stack.TryPop(out IOrvMsgBase? msg))
-                handlers((OrvDefineDisMsgEnum)kind, msg);
+                Guard.Raise(handlers, (Kind: (OrvDefineDisMsgEnum)kind, msg), static (handler, told) => handler(told.Kind, told.msg));
         }
     }
 

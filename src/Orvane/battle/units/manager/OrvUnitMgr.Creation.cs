@@ -114,9 +114,12 @@ public partial class OrvUnitMgr
             OrvUnit unit = CreateUnitParam().UnitData(unit_id).Bonus(bonus).Pos(position).Dir(direction)
                 .Teamid(PlayerTeam).Tag(tag).Born(born).InitalState(BornState).GenerateUnit()!;
             unit.usePopulation = true;
-            PlayerCreateHandle?.Invoke(unit, unit.Tag);
+            Guard.Raise(PlayerCreateHandle, unit, static (listener, unit) => listener(unit, unit.Tag));
             if (i == 0)
-                PlayerCreateGroupHandle?.Invoke(unit, places.Count, unit.Tag);
+            {
+                Guard.Raise(
+                    PlayerCreateGroupHandle, (unit, places.Count), static (listener, told) => listener(told.unit, told.Count, told.unit.Tag));
+            }
             unit.Active();
             CollectorMgr?.AddPlayerCreateUnitHP(unit.UnitAttribute.HP);
             CollectorMgr?.AddUnitCount(0, unit_id);
@@ -219,7 +222,7 @@ public partial class OrvUnitMgr
         unit.isGuideTarget = param.guideTarget;
         unit.UnitAttribute.MBornState = OrvUAnimStateValue.Value2State(param.initalState);
         CreateUnit4TeamCollect(unit, param.tag);
-        CreateHandle?.Invoke(unit, param.tag);
+        Guard.Raise(CreateHandle, unit, static (listener, unit) => listener(unit, unit.Tag));
         // The unit may move up in the list before the message is read.
         unit.RefCmd = CollectAddMsg(
             unit.UID, param.data_id, param.teamid, param.pos, param.dir, unit.UnitType, param.tag, param.guideTarget);

@@ -1,3 +1,5 @@
+using Engine;
+
 namespace Orvane.Unit;
 
 /// <summary>
@@ -178,9 +180,10 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
 
     public void SetInvincible(int teamID, bool enable) => IgnoreFilterTeamID = enable ? teamID : -1;
 
-    public void OnUnitHurt(OrvUnit unit, float hurt) => onUnitHurt?.Invoke(unit, hurt);
+    public void OnUnitHurt(OrvUnit unit, float hurt) =>
+        Guard.Raise(onUnitHurt, (unit, hurt), static (listener, told) => listener(told.unit, told.hurt));
 
-    public void OnUnitArrived(OrvUnit unit) => onUnitArrived?.Invoke(unit);
+    public void OnUnitArrived(OrvUnit unit) => Guard.Raise(onUnitArrived, unit, static (listener, unit) => listener(unit));
 
     /// <summary>How many units with this tag have gone.</summary>
     public int IsTagedUnitDead(string tag) => mTagDeleteUnit.GetValueOrDefault(tag);
@@ -269,7 +272,7 @@ public partial class OrvUnitMgr : OrvManager, IOrvEntityMgr
         if (unit == mNextSearchEnemyUnit)
             mNextSearchEnemyUnit = null;
         DeleteUnit4TeamCollect(unit, unit.Tag);
-        DeleteHandle?.Invoke(unit, unit.Tag);
+        Guard.Raise(DeleteHandle, unit, static (listener, unit) => listener(unit, unit.Tag));
         if (unit.UnitType != OrvUnitType.SUT_BUILD)
             CountSoldiers(unit.UnitAttribute.mTeamID, -1);
         if (unit.Tag.Length > 0)
