@@ -188,6 +188,9 @@ public class CampaignTests : BattleTest
         {
             QorUnitMgr.Instance.onUnitRemoved = null;
             Assert.True(Host.CreateUnit(1001, 1, new(10, 0, 20), null));
+            // Two of them are gone before the views hear of them.
+            Root.UnitMgr.DestroyEntity(Units.SkipLast(2).Last());
+            Root.UnitMgr.DestroyEntity(Units.Last());
         };
         Root.UnitMgr.DestroyEntity(Units.First(static unit => unit.SoldierAttribute is not null));
         Frames(2);

@@ -83,7 +83,10 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
         }
         mUnits.Extend(unitCount);
         for (int i = 0; i < creationCount && !IsDestroyed; i++)
-            CreateUnit4Command(changes.AddCommands[i]);
+        {
+            if (!HasGone(changes.AddCommands, i, creationCount, unitCount))
+                CreateUnit4Command(changes.AddCommands[i]);
+        }
     }
 
     public void DisposeUnitMsg(OrvDefineDisMsgEnum tenum, IOrvMsgBase msg)
@@ -134,6 +137,18 @@ public class QorUnitMgr : QorSingletonBehaviour<QorUnitMgr>
         mNeedUpdateUnits.Clear();
         mUnits.Clear();
         (onUnitCreated, onUnitRemoved) = (null, null);
+    }
+
+    /// <summary>A unit that a script took away before its first tick kept its first index, which a later one has now, or none.</summary>
+    private static bool HasGone(List<OrvCreateUnitMsg.Command> creations, int index, int creationCount, int unitCount)
+    {
+        int id = creations[index].InsID;
+        for (int later = index + 1; later < creationCount; later++)
+        {
+            if (creations[later].InsID == id)
+                return true;
+        }
+        return id >= unitCount;
     }
 
     private void RemoveUnit4Command(int id)
