@@ -209,7 +209,9 @@ public class ArmyBattleTests : BattleTest
     }
 
     [Theory]
+    [InlineData("onAnimFinish")]
     [InlineData("onShowHero")]
+    [InlineData("onShowHeroFinish")]
     [InlineData("onShowBattleState")]
     [InlineData("onShowBeatHurt")]
     public void WhoLeavesWhenSomethingIsShownIsShownNothingMore(string moment)
@@ -218,7 +220,7 @@ public class ArmyBattleTests : BattleTest
         ScriptHost.Scripts.Run($$"""
             local state, leave = GameStateSLGBattle.Instance, require("army/session").leave
             shown = {}
-            for _, name in ipairs { "onShowHero", "onShowBattleState", "onShowBeatHurt", "onShowHeroSkillEffect" } do
+            for _, name in ipairs { "onAnimFinish", "onShowHero", "onShowHeroFinish", "onShowBattleState", "onShowBeatHurt" } do
               state[name] = function()
                 shown[#shown + 1] = name
                 if name == "{{moment}}" then leave() end
