@@ -179,6 +179,9 @@ end
 
 -- The player has seen the result, or doesn't wait for it.
 function duel.leave()
+  if current and not current.result then
+    takewinnings(current.uid)
+  end
   current = nil
   if Main.Instance:IsInBattleState() then
     session.leave()

@@ -155,7 +155,8 @@ public class CampaignTests : BattleTest
             views.onUnitCreated, views.onUnitRemoved, battle.onBattleUpdate, InGameUI.AddHud = fail, fail, fail, fail
             units.CreateHandle, units.DeleteHandle = fail + units.CreateHandle, fail + units.DeleteHandle
             units.PlayerCreateHandle, units.PlayerCreateGroupHandle = fail, fail + units.PlayerCreateGroupHandle
-            SceneManager.instance.gOrvRoots.UnitMgr.onUnitHurt = fail
+            local fight = SceneManager.instance.gOrvRoots.UnitMgr
+            fight.onUnitHurt, fight.onUnitArrived = fail, fail
             """);
         float elapsed = Root.Battle.ElapsedTime;
         for (int i = 0; i < 6; i++)

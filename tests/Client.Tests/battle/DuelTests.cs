@@ -147,17 +147,15 @@ public class DuelTests : DuelTest
         if (isPushDamaged)
             GiveUp();
         AssertHomeWithWinnings();
-
-        static void DamageEnding(Relay.Frame frame)
-        {
-            if (Envelopes.AddressOf(frame.Message) == new MsgBattlePvPBattleStatePush().Address)
-                frame.Change<MsgBattlePvPBattleStatePush>(static push => push.state = Math.Min(push.state, (uint)PvPBattleState.PvPBattleState_BattleCheckEnd));
-        }
     }
 
-    [Fact]
-    public void WhoGoesHomeBeforeTheResultIsPaidAllTheSame()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoGoesHomeBeforeTheResultIsPaidAllTheSame(bool isPushDamaged)
     {
+        using var relay = new Relay(Server);
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, relay.ListAddress);
         StartClient();
         using SocketClient opponent = MeetSocket();
         Begin();
@@ -172,8 +170,15 @@ public class DuelTests : DuelTest
         FramesUntilAnswered();
         Assert.Equal(TextManager.Instance.GetText("Duel_Awaiting"), TextOf(ResultMenu, "window/status"));
 
+        var report = new MsgBattlePvPCheckEndRequest { winTeam = GameStateBattle.Instance.PvpTeam };
+        if (isPushDamaged)
+        {
+            relay.Tamper = DamageEnding;
+            opponent.Request<MsgBattlePvPCheckEndReponse>(report);
+        }
         Click(ResultMenu, "window/home");
-        opponent.Request<MsgBattlePvPCheckEndReponse>(new MsgBattlePvPCheckEndRequest { winTeam = GameStateBattle.Instance.PvpTeam });
+        if (!isPushDamaged)
+            opponent.Request<MsgBattlePvPCheckEndReponse>(report);
         AssertHomeWithWinnings();
     }
 
@@ -247,6 +252,13 @@ public class DuelTests : DuelTest
             bytes => uid = Protocol.Codec.Decode<MsgBattlePvPGetCurrentBattleReponse>(bytes).battleUid);
         FramesUntil(() => uid is not null);
         return uid!.Value;
+    }
+
+    /// <summary>The client never learns that the duel has ended.</summary>
+    private static void DamageEnding(Relay.Frame frame)
+    {
+        if (Envelopes.AddressOf(frame.Message) == new MsgBattlePvPBattleStatePush().Address)
+            frame.Change<MsgBattlePvPBattleStatePush>(static push => push.state = Math.Min(push.state, (uint)PvPBattleState.PvPBattleState_BattleCheckEnd));
     }
 
     private void AssertHomeWithWinnings()

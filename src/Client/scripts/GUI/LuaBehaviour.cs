@@ -1,6 +1,6 @@
 /// <summary>
 /// Ties a scene object to the script module of its name, a global table: the module learns its object, and its functions are
-/// called as the object lives. C# talks to screens only through <see cref="CallFunc(string, object?[])"/>. A closed screen, which
+/// called as the object lives. C# calls others with <see cref="CallFunc(string, object?[])"/>. A closed screen, which
 /// the engine still updates until the frame ends, no longer runs: its script couldn't find its widgets.
 /// </summary>
 public class LuaBehaviour : Component
