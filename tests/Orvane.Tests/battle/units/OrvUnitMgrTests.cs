@@ -185,9 +185,20 @@ public class OrvUnitMgrTests
             SampleTables.Load(new OrvUnitGroupData { id = 70, _UnitGroupUnitId = SampleTables.Rifleman, _UnitGroupNum = 1 }));
         var bonus = new OrvUnitBonus
         {
-            UnitHPBonus = 321, UnitDefBonus = 5, UnitSpeedBonus = 2.5f, UnitVisionBonus = 14, UnitDodgeBonus = 0.5f,
-            UnitCriticalBonus = 0.25f, UnitGroupNeedBulletBonus = 33, WeaponDamageBonus = 11, WeaponCDBonus = 0.75f,
-            WeaponAntiDefBonus = 12, WeaponReloadBonus = 3, WeaponRangeBonus = 9, WeaponMaxRangeBonus = 19, WeaponClipBonus = 7,
+            UnitHPBonus = 321,
+            UnitDefBonus = 5,
+            UnitSpeedBonus = 2.5f,
+            UnitVisionBonus = 14,
+            UnitDodgeBonus = 0.5f,
+            UnitCriticalBonus = 0.25f,
+            UnitGroupNeedBulletBonus = 33,
+            WeaponDamageBonus = 11,
+            WeaponCDBonus = 0.75f,
+            WeaponAntiDefBonus = 12,
+            WeaponReloadBonus = 3,
+            WeaponRangeBonus = 9,
+            WeaponMaxRangeBonus = 19,
+            WeaponClipBonus = 7,
         };
 
         float[][] groups = [.. ((OrvUnitBonus?[])[null, bonus, null]).Select((own, i) =>
