@@ -10,12 +10,6 @@ public class ConfigData
 {
     private const string ListName = "loginserver";
 
-    /// <summary>
-    /// A list has three levels. Building a tree takes time that grows with the square of its depth, so one far deeper would freeze
-    /// the client.
-    /// </summary>
-    private const int MostLevels = 64;
-
     private static readonly JsonSerializerOptions plainQuotes = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public readonly List<ServerData> mListLoginServer = [];
@@ -25,10 +19,8 @@ public class ConfigData
     {
         try
         {
-            CheckDepth(document);
-            using var reader = XmlReader.Create(new MemoryStream(document));
             var data = new ConfigData();
-            foreach (XElement server in XElement.Load(reader).Elements(ListName).Elements())
+            foreach (XElement server in SafeXml.Load(document).Elements(ListName).Elements())
             {
                 if (server.Name != "server")
                 {
@@ -95,16 +87,6 @@ public class ConfigData
             last = server.mServerOrder;
         }
         return string.Join(';', countries);
-    }
-
-    private static void CheckDepth(byte[] document)
-    {
-        using var reader = XmlReader.Create(new MemoryStream(document));
-        while (reader.Read())
-        {
-            if (reader.Depth > MostLevels)
-                throw new FormatException($"It is nested more than {MostLevels} levels deep.");
-        }
     }
 
     private static JsonObject ParseObject(string? text) => JsonNode.Parse(text ?? "") as JsonObject ?? throw new JsonException();

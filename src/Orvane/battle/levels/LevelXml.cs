@@ -11,9 +11,7 @@ namespace Orvane.Level;
 /// </summary>
 public static class LevelXml
 {
-    /// <summary>
-    /// Reads a level's document. Levels come from servers too, so document types, which can name files, are refused.
-    /// </summary>
+    /// <summary>Reads a level's document. Levels come from servers too.</summary>
     /// <param name="name">Of the document, for whoever has to mend it.</param>
     /// <param name="readRoot">Gets the root element.</param>
     /// <exception cref="InvalidDataException">The document is damaged. What was read before stays.</exception>
@@ -21,10 +19,7 @@ public static class LevelXml
     {
         try
         {
-            using var text = new StringReader(document);
-            using XmlReader reader = XmlReader.Create(
-                text, new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, IgnoreWhitespace = true });
-            readRoot(XDocument.Load(reader).Root!);
+            readRoot(SafeXml.Load(document));
         }
         catch (Exception failure) when (failure is XmlException or FormatException)
         {

@@ -109,8 +109,13 @@ public class XLevelDataXMLTests
     [InlineData("<Slots><Slot UID='1'/><Slot UID='1'/></Slots>", "1")]
     [InlineData("<Slots>", "Slots")]
     [InlineData("&file;", "file")]
-    public void ADamagedDocumentSaysWhatIsWrong(string sections, string expected) =>
-        Assert.Contains(expected, Assert.Throws<InvalidDataException>(() => Read(sections)).Message);
+    [InlineData("<Slots>DEEP</Slots>", "nested")]
+    public void ADamagedDocumentSaysWhatIsWrong(string sections, string expected)
+    {
+        // Deep enough to freeze the client for seconds.
+        string deep = string.Concat(Enumerable.Repeat("<x>", 80_000).Concat(Enumerable.Repeat("</x>", 80_000)));
+        Assert.Contains(expected, Assert.Throws<InvalidDataException>(() => Read(sections.Replace("DEEP", deep))).Message);
+    }
 
     [Fact]
     public void DocumentTypesAreRefused() => Assert.Throws<InvalidDataException>(
