@@ -133,9 +133,7 @@ public class DuelTests : DuelTest
     [InlineData(false)]
     public void ADuelWhoseEndDoesNotArriveLetsThePlayerGoWithTheWinnings(bool isPushDamaged)
     {
-        using var relay = new Relay(Server);
-        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, relay.ListAddress);
-        StartClient();
+        using Relay relay = StartBehindRelay();
         using SocketClient opponent = MeetSocket();
         Begin();
         Step(30);
@@ -154,9 +152,7 @@ public class DuelTests : DuelTest
     [InlineData(false)]
     public void WhoGoesHomeBeforeTheResultIsPaidAllTheSame(bool isPushDamaged)
     {
-        using var relay = new Relay(Server);
-        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, relay.ListAddress);
-        StartClient();
+        using Relay relay = StartBehindRelay();
         using SocketClient opponent = MeetSocket();
         Begin();
         Step(30);
@@ -252,6 +248,14 @@ public class DuelTests : DuelTest
             bytes => uid = Protocol.Codec.Decode<MsgBattlePvPGetCurrentBattleReponse>(bytes).battleUid);
         FramesUntil(() => uid is not null);
         return uid!.Value;
+    }
+
+    private Relay StartBehindRelay()
+    {
+        var relay = new Relay(Server);
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, relay.ListAddress);
+        StartClient();
+        return relay;
     }
 
     /// <summary>The client never learns that the duel has ended.</summary>
