@@ -2,6 +2,9 @@
 
 say_and_stop() { echo "$*" >&2; exit 1; }
 
+# Ctrl-C lets the SDK end a build in good order, after which the shell would go on.
+trap 'exit 130' INT
+
 # A built program looks for .NET in the system's folders and in DOTNET_ROOT, not in PATH.
 if [ -z "${DOTNET_ROOT:-}" ] && command -v dotnet >/dev/null; then
   runtime=$(dotnet --list-runtimes 2>/dev/null | sed -n 's|^Microsoft\.NETCore\.App 10\..* \[\(.*\)/shared/Microsoft\.NETCore\.App\]$|\1|p' | head -n 1)
@@ -9,9 +12,9 @@ if [ -z "${DOTNET_ROOT:-}" ] && command -v dotnet >/dev/null; then
 fi
 
 require_sdk() {
-  # This fails unless there is one that global.json accepts.
-  dotnet --version >/dev/null 2>&1 ||
-    say_and_stop "The .NET 10 SDK is missing. Install it as https://dotnet.microsoft.com/download/dotnet/10.0 says, then run this again."
+  # This fails unless there is one that global.json accepts, and says so when that lacks a library of the system.
+  dotnet --version >/dev/null ||
+    say_and_stop "The .NET 10 SDK is missing or can't run. Install it as https://dotnet.microsoft.com/download/dotnet/10.0 says, then run this again."
   export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_SKIP_FIRST_TIME_EXPERIENCE=1
 }
 
@@ -68,7 +71,7 @@ install_missing() {
   # It also fails when a source is broken that has nothing to do with these packages.
   "${root[@]}" apt-get update -qq >/dev/null
   # Newer systems have renamed some libraries so, and don't always accept the old name.
-  for i in "${!missing[@]}"; do apt-cache show "${missing[i]}t64" >/dev/null 2>&1 && missing[i]+=t64; done
+  for i in "${!missing[@]}"; do [ -z "$(apt-cache show "${missing[i]}t64" 2>/dev/null)" ] || missing[i]+=t64; done
   "${root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null ||
     say_and_stop "Could not install ${missing[*]}: see the lines above."
 }

@@ -20,7 +20,7 @@ internal sealed unsafe class GlRenderTarget : GlResource
     {
         this.gl = gl;
         (width, height) = ((uint)target.Width, (uint)target.Height);
-        uint samples = target.Multisampling && gl.GetInteger(GLEnum.MaxSamples) >= Samples ? Samples : 0;
+        uint samples = target.Multisampling && CanMultisample(gl) ? Samples : 0;
         texture = gl.GenTexture();
         gl.BindTexture(TextureTarget.Texture2D, texture);
         gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, width, height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
@@ -93,6 +93,10 @@ internal sealed unsafe class GlRenderTarget : GlResource
         gl.DeleteFramebuffers([frame, sampledFrame]);
         gl.DeleteRenderbuffer(depth);
     }
+
+    /// <summary>Textures and depth buffers have a limit each.</summary>
+    private static bool CanMultisample(GL gl) =>
+        Math.Min(gl.GetInteger(GLEnum.MaxColorTextureSamples), gl.GetInteger(GLEnum.MaxSamples)) >= Samples;
 
     private void Resolve()
     {

@@ -207,8 +207,10 @@ public class GameStateLogin : GameState
     /// <summary>Tells the player that the server can't be reached, or why there is none, and starts over when that is confirmed.</summary>
     public void ReLogin()
     {
-        string text = TextManager.Instance.GetText(ServerFailure is null ? nameof(Text.login_hint7) : nameof(Text.Login_NoServer));
-        text = string.Format(CultureInfo.InvariantCulture, text, TextMarkup.Escape(ServerFailure ?? ""));
+        string text = ServerFailure is null
+            ? TextManager.Instance.GetText(nameof(Text.login_hint7))
+            : string.Format(
+                CultureInfo.InvariantCulture, TextManager.Instance.GetText(nameof(Text.Login_NoServer)), TextMarkup.Escape(ServerFailure));
         GUIMgr.Instance.MessageBox(text, StartOver, null, null, null);
         state = EInitState.eIdel;
     }
