@@ -92,7 +92,7 @@ public class GameStateLogin : GameState
     public override void OnEnter(string _param, Action? done)
     {
         loginScreen = GUIMgr.Instance.CreateMenu(Menu, true);
-        if (loginScreen is null && AssetBundleManager.Instance is not { ischecking: true })
+        if (loginScreen?.GetModuleTable() is null && AssetBundleManager.Instance is not { ischecking: true })
             DamageNotice.Show($"The screen {Menu} can't be read.");
         CallScreen("ShowVersion", GameStateMain.Instance.GetVersion());
         Network.EnableAutoConnect = false;

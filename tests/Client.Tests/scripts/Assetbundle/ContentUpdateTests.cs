@@ -97,8 +97,9 @@ public sealed class ContentUpdateTests : WholeClientTest
     [Theory]
     [InlineData("scripts/main.lua")]
     [InlineData("dat/tglobal.bytes")]
+    [InlineData("scripts/menus/login.lua", "-- no login")]
     [InlineData(MainBundle)]
-    public void ContentWithWhichTheClientCannotStartGivesWayToTheMendedOne(string faulty)
+    public void ContentWithWhichTheClientCannotStartGivesWayToTheMendedOne(string faulty, string text = "= garbage")
     {
         PublishMotto("faulty");
         if (faulty == MainBundle)
@@ -107,7 +108,7 @@ public sealed class ContentUpdateTests : WholeClientTest
         }
         else
         {
-            Write(faulty, "= garbage"u8.ToArray());
+            Write(faulty, System.Text.Encoding.UTF8.GetBytes(text));
             Publish();
         }
         Assert.Contains("has been deleted. Please start the game again.", UpdateInVain());
