@@ -44,6 +44,7 @@ public partial class OrvSoldierAttribute
         if (!mIsShieldState)
             return;
         mIsShieldState = false;
+        ChooseWayAnew();
         // However the cover was lost, it protects no longer.
         if (mShieldBuffType != NoBuff)
             ClearBuff(mShieldBuffType);

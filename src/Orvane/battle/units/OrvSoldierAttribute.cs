@@ -191,9 +191,11 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
             mMover!.CanMoved = true;
             mMover.Move2Point(mUnit.ForceMovePoint);
         }
-        else if (mMover!.isMoving)
+        else
         {
-            mMover.StopMove();
+            if (mMover!.isMoving)
+                mMover.StopMove();
+            ChooseWayAnew();
         }
         ActivateLogic(!isForced);
         return isForced;
@@ -302,6 +304,9 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
         foreach (OrvCollider collider in mCollider)
             PopTeamSpace(collider);
     }
+
+    /// <summary>For a soldier that something took off its way: the point it walked to was chosen from elsewhere.</summary>
+    private void ChooseWayAnew() => mTargetPathIndex = -1;
 
     private bool IsShowing(OrvUnitAnimState state) => AnimState == OrvUAnimStateValue.State2Value(state);
 

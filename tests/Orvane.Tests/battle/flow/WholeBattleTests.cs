@@ -15,9 +15,9 @@ public sealed class WholeBattleTests : IDisposable
     /// <summary>It takes more than riflemen to stop the enemy's tank.</summary>
     [Theory]
     [InlineData(
-        "GOERESULT_WIN after 142 s, c1bc73436186953a",
+        "GOERESULT_WIN after 132 s, 48431cd004dcb761",
         SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic)]
-    [InlineData("GOERESULT_LOSE after 107 s, ad296942b0b98d6a", SampleTables.Rifleman)]
+    [InlineData("GOERESULT_LOSE after 180 s, 8a13190025fdc254", SampleTables.Rifleman)]
     public void ThePlanDecides(string expected, params int[] armies)
     {
         LevelBattle battle = LevelBattle.Begin(Starts.With());

@@ -54,6 +54,44 @@ public class MarchTests
         Assert.Equal(wayThen, unit.CurPosV3.X - later, 0.31f);
     }
 
+    /// <summary>It chose a point when its enemy fell, still on the way into cover.</summary>
+    [Fact]
+    public void WhoLeavesCoverMarchesOn()
+    {
+        var slot = new OrvSlotNode { Pos = new(12, 0, 50), Forward = Vector3.Right };
+        OrvUnit sandbags = battle.AddBuilding(SampleTables.Sandbags, 3, 13, 50, 1, 4, [slot]);
+        OrvUnit unit = battle.Add(Plain, 1, 5, 50), enemy = battle.Add(Unarmed.Post, 2, 25, 50);
+        unit.UnitAttribute.EnemyTarget = enemy;
+        sandbags.mBuildAttribute!.AddHolder2Node(unit);
+        battle.Run(10);
+        enemy.UnitAttribute.Dead();
+        battle.Run(100);
+        Assert.Equal(slot.Pos.X, unit.CurPosV3.X, 0.31f);
+
+        unit.mSoldierAttribute!.ExitShield();
+        battle.Run(400);
+
+        Assert.Equal(points[^1].X, unit.CurPosV3.X, 0.31f);
+    }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(100)]
+    public void WhoWasDrivenOffMarchesOn(int ticks)
+    {
+        OrvUnit unit = battle.Add(Plain, 1, 5, 50);
+        battle.Run(4);
+        unit.ForceMovePoint = new(5, 0, 58);
+        OrvBuffAffectAttribute force =
+            unit.UnitAttribute.GetBuffAffectAtt((int)OrvDefineSkillTypes.BuffAffectType.BAT_UNIT_FORCE_MOVE)!;
+        force.Set(true);
+        battle.Run(ticks);
+        force.Set(false);
+        battle.Run(500);
+
+        Assert.Equal(points[^1].X, unit.CurPosV3.X, 0.31f);
+    }
+
     [Fact]
     public void SomeKeepBehindTheFireLine()
     {
