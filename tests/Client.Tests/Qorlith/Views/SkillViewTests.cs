@@ -15,7 +15,17 @@ public class SkillViewTests : ViewTest
     {
         Send(State(advanced: OrvUnitAnimState.SUAS_ATTACK));
         while (unit.BindBullteSkillInses[0] is not null)
+            Fly();
+    }
+
+    /// <summary>Frames in which the battle goes on.</summary>
+    private static void Fly(float seconds = Delta)
+    {
+        for (int i = 0; i < Maths.Round(seconds / Delta); i++)
+        {
+            Skills.DisposeCreateSkillMsg(OrvDefineDisMsgEnum.SDDM_CREATE_SKILL_MSG, new OrvCreateSkillMsg { SkillCount = Skills.SkillCount });
             Frames();
+        }
     }
 
     [Fact]
@@ -39,9 +49,9 @@ public class SkillViewTests : ViewTest
         Assert.Equal([first, second], unit.BindBullteSkillInses);
 
         Fire(unit);
-        Frames();
+        Fly();
         Vector3 before = first.Bullet!.Pos;
-        Frames();
+        Fly();
 
         AssertNear(new(0.06f, 1, 1.5f), before, 0.07f);
         AssertNear(new(0.06f, 0, 0), first.Bullet.Pos - before, 0.0001f);
@@ -55,12 +65,19 @@ public class SkillViewTests : ViewTest
     {
         QorUnit unit = AddUnit();
         QorBullteSkillIns shot = Shoot();
-        Fire(unit);
         Seconds(2);
+        Fire(unit);
+        Fly();
         Widget streak = shot.TrailObj!.Image;
-        // The middle of its far end.
-        AssertNear(new(streak.Width, 1, 1.5f), streak.Owner.ToWorldPoint(new(streak.Width, streak.Height / 2, 0)), 0.07f);
-        Assert.InRange(streak.Width / shot.Bullet!.Pos.X, 0.65f, 0.8f);
+        Assert.InRange(FarEnd().X, 0, shot.Bullet!.Pos.X + 0.001f);
+        Fly(2);
+        AssertNear(new(streak.Width, 1, 1.5f), FarEnd(), 0.07f);
+        Assert.InRange(streak.Width / shot.Bullet.Pos.X, 0.6f, 0.65f);
+        // A battle that stands still has no more hits to tell of.
+        Frames(2);
+        (Vector3 hanging, float width) = (shot.Bullet.Pos, streak.Width);
+        Seconds(1);
+        Assert.Equal((hanging, width), (shot.Bullet.Pos, streak.Width));
         Vector3 tip = shot.Bullet.Pos + Vector3.Right;
 
         RemoveSkills(0);
@@ -70,6 +87,8 @@ public class SkillViewTests : ViewTest
         Assert.Equal(0, Skills.BulletEmitter!.PSystem!.Count);
         Seconds(0.6f);
         Assert.Equal(Vector3.Zero, streak.Owner.LocalScale);
+
+        Vector3 FarEnd() => streak.Owner.ToWorldPoint(new(streak.Width, streak.Height / 2, 0));
     }
 
     [Fact]

@@ -11,6 +11,8 @@ public class QorBulletPosSyncer(QorBullteSkillIns ins) : QorSynchronizer<OrvSKil
 
     private bool mIsBinding;
     private QorUnit? shooter;
+
+    /// <summary>Since its streak began, which would otherwise run ahead of it.</summary>
     private float flown;
 
     public override void Sync(OrvSKillMsg msg)
@@ -28,17 +30,17 @@ public class QorBulletPosSyncer(QorBullteSkillIns ins) : QorSynchronizer<OrvSKil
 
     public override void Update(float _dt)
     {
-        // A paused battle reports no hit, so the bullet would fly through its target and draw its streak across the field.
-        if (ins is not { IsActived: true, Bullet: { } bullet } || SceneManager.instance.gOrvRoots is { GamePaused: true })
+        // A battle at rest reports no hit, so the bullet would fly through its target and draw its streak across the field.
+        if (ins is not { IsActived: true, Bullet: { } bullet } || QorSkillMgr.Instance.IsAtRest)
             return;
         float step = ins.Speed * SpeedFactor * GameTime.deltaTime;
         Vector3 direction = bullet.Dir.Normalized;
         bullet.Pos += direction * step;
-        flown += step;
         if (bullet.Pos.Y <= 0)
             return;
         if (ins.TrailObj is { } streak)
         {
+            flown += step;
             streak.Update(flown);
             return;
         }

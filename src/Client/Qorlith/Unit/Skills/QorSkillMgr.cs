@@ -3,6 +3,9 @@ namespace Qorlith;
 /// <summary>Keeps a view for each shot, explosion and buff of the running battle, at the skill's own index.</summary>
 public class QorSkillMgr : QorSingletonBehaviour<QorSkillMgr>
 {
+    /// <summary>Seconds of the longest tick. Duels tick more rarely than frames come.</summary>
+    private const float LongestTick = 0.05f;
+
     /// <summary>Freezes the list of views.</summary>
     public bool IgnoreDisposeMsg;
 
@@ -18,7 +21,12 @@ public class QorSkillMgr : QorSingletonBehaviour<QorSkillMgr>
     /// <summary>A bullet stays here after its skill has gone, until its streak has faded.</summary>
     private readonly List<QorBullteSkillIns> mBullteUpdatelist = [];
 
+    private float sinceTick;
+
     internal int SkillCount => mUnits.Count;
+
+    /// <summary>The battle is paused, over or waiting for the server: nobody tells how the skills go on.</summary>
+    internal bool IsAtRest => sinceTick > LongestTick;
 
     public override bool IsAutoInit() => true;
 
@@ -27,6 +35,7 @@ public class QorSkillMgr : QorSingletonBehaviour<QorSkillMgr>
     {
         if (tenum != OrvDefineDisMsgEnum.SDDM_CREATE_SKILL_MSG || IgnoreDisposeMsg || msg is not OrvCreateSkillMsg changes)
             return;
+        sinceTick = 0;
         foreach (OrvCreateSkillMsg.Command removal in changes.SubCommands)
             RemoveUnit4Command(removal.InsID);
         if (changes.SubCommands.Count > 0)
@@ -99,7 +108,11 @@ public class QorSkillMgr : QorSingletonBehaviour<QorSkillMgr>
 
     internal IQorSkillInterface? GetSkill(int id) => mUnits[id];
 
-    protected override void OnUpdate() => UpdateBulltes();
+    protected override void OnUpdate()
+    {
+        UpdateBulltes();
+        sinceTick += GameTime.deltaTime;
+    }
 
     protected override void OnDestroyed()
     {
