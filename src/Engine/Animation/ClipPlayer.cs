@@ -22,7 +22,9 @@ public sealed class ClipPlayer : Component
     private readonly List<ClipState> states = [];
     private readonly List<ClipState> queue = [];
     private List<SkinnedRenderer>? models;
-    private bool hasPose;
+
+    /// <summary>A frame has shown its clips since it was enabled. Until then, a default clip is no pose to fade from.</summary>
+    private bool wasShown;
 
     /// <summary>Whether any clip is playing or queued.</summary>
     public bool IsPlaying
@@ -94,12 +96,15 @@ public sealed class ClipPlayer : Component
             return false;
         foreach (ClipState other in states)
         {
-            if (other != state && other.IsBlending)
+            if (other == state || !other.IsBlending)
+                continue;
+            if (wasShown)
                 other.FadeTo(0, seconds);
+            else
+                other.Stop();
         }
         ForgetQueue();
-        // There is nothing to fade from before the first pose.
-        Begin(state, hasPose ? 0 : 1);
+        Begin(state, wasShown ? 0 : 1);
         state.FadeTo(1, seconds);
         return true;
     }
@@ -145,7 +150,6 @@ public sealed class ClipPlayer : Component
         // It can still be played in its last frame, but searches already miss its bones.
         if (IsDestroyed)
             return;
-        hasPose = true;
         for (int i = states.Count - 1; i >= 0; i--)
             states[i].Subtract();
         SortByLayer();
@@ -165,7 +169,7 @@ public sealed class ClipPlayer : Component
             Play();
     }
 
-    protected internal override void OnDisabled() => hasPose = false;
+    protected internal override void OnDisabled() => wasShown = false;
 
     internal override void OnAnimate()
     {
@@ -180,6 +184,7 @@ public sealed class ClipPlayer : Component
         }
         if (!any)
             return;
+        wasShown = true;
         if (AnimatesOffscreen || IsWatched())
             Sample();
         foreach (ClipState state in states)
@@ -193,7 +198,7 @@ public sealed class ClipPlayer : Component
     {
         state.Begin(weight);
         // A newly active object must not render unposed, and this frame's animation step may be over.
-        if (!hasPose)
+        if (!wasShown)
             Sample();
     }
 

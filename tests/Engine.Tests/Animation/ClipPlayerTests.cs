@@ -115,6 +115,21 @@ public class ClipPlayerTests : GameTest
     }
 
     [Fact]
+    public void NothingIsFadedFromBeforeItHasBeenShown()
+    {
+        player.Default = "still";
+        for (int life = 0; life < 2; life++)
+        {
+            player.Owner.Active = false;
+            player.Owner.Active = true;
+            player.CrossFade("hold", 0.2f);
+            Assert.Equal((40, false), (Height, player.State("still")!.Enabled));
+            Frames(2);
+            Assert.InRange(Height, 40, 40.1f);
+        }
+    }
+
+    [Fact]
     public void FadingToTheRunningClipRestartsItAndPlayingItDoesNot()
     {
         player.Play("once");

@@ -61,7 +61,7 @@ public static class SecondLevel
         When("the scout gathers supplies", [After(2)],
             [new OrvEA_UnitEvent_Collection { unitTag = "scout", durationTime = 6, EndHint = "hint_supplies" }]),
         new OrvAddPlayerInfoEvent { Name = "supplies", Time = 8, Bullet = 50, SecondBullet = 2 },
-        .. Squad(Paratroopers, SampleTables.Paratrooper, Player, (26, 19), (28, 22), (25, 24)),
+        .. Squad(Paratroopers, SampleTables.Paratrooper, Player, (26, 19), (28, 22), (25, 24)).Select(InTheAir),
         // Not by the clock: the camera follows the player's front, and they are to come down in sight.
         When("paratroopers", [Reached(24)], Start(Paratroopers, 3, "hint_paratroopers")),
     ];
@@ -113,8 +113,15 @@ public static class SecondLevel
         Dir = new(team == Player ? ToEnemy : ToPlayer),
     };
 
+    /// <summary>For the tick before its landing begins, in which it would stand on the ground.</summary>
+    private static OrvEDCreateUnit InTheAir(OrvEDCreateUnit unit)
+    {
+        (unit.BornState, unit.BornTime) = (OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_LANDING), 0.05);
+        return unit;
+    }
+
     /// <summary>Units that wait for <see cref="Start"/>.</summary>
-    private static IEnumerable<OrvEData> Squad(string name, int row, int team, params (float X, float Z)[] places) =>
+    private static IEnumerable<OrvEDCreateUnit> Squad(string name, int row, int team, params (float X, float Z)[] places) =>
         places.Select((place, i) => Unit(name + i, row, team, place.X, place.Z, enabled: false));
 
     private static List<OrvEActionBase?> Start(string squad, int count, string hint) =>

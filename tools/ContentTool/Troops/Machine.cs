@@ -11,6 +11,9 @@ public abstract class Machine : Figure
 {
     private const float Shot = 0.3f;
 
+    /// <summary>Seconds until one that drops in touches the ground.</summary>
+    private const float Drop = 0.33f;
+
     public override Motion[] Motions
     {
         get
@@ -49,6 +52,7 @@ public abstract class Machine : Figure
     public override void Describe(JsonObject unit)
     {
         unit["ShowRifleFireTime"] = Shot;
+        unit["mBornStartTime"] = Drop;
         unit["Eff_DeadEffectName"] = "TankBoom";
         unit["WaitDeadAnimTime"] = 4;
         unit["DeadFadeTime"] = Height;

@@ -58,6 +58,7 @@ public sealed class Soldier(Kit kit, Livery livery) : Figure
         };
         unit["Step"] = 3;
         unit["ShowRifleFireTime"] = SoldierMotions.Shot;
+        unit["mBornStartTime"] = SoldierMotions.Drop;
         unit["WaitDeadAnimTime"] = 1.5f;
         unit["DeadFadeTime"] = 0.6f;
         unit["DeadFlyInfo"] = new JsonObject

@@ -8,6 +8,9 @@ public static class SoldierMotions
     /// <summary>The fraction of the attack at which the shot leaves: just after the rules have fired a rifle, or its bullet would miss it.</summary>
     public const float Shot = 0.47f;
 
+    /// <summary>Seconds until a soldier who drops in touches the ground.</summary>
+    public const float Drop = 0.3f;
+
     private static readonly Pose aiming = Legs(Pose.Rest, -20, 16, 16, 12).Move("hips", 0, -0.03f, 0).Rotate("chest", 4).Rotate("arms", -4);
     private static readonly Pose ready = aiming.Rotate("arms", 22, -30).Rotate("chest", 2, 8);
     private static readonly Pose crouched = Legs(ready, -72, 105, -48, 110).Move("hips", 0, -0.3f, -0.06f).Rotate("chest", 30)

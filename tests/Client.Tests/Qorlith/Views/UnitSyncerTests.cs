@@ -96,6 +96,28 @@ public class UnitSyncerTests : ViewTest
     }
 
     [Fact]
+    public void AShotWaitsUntilTheUnitHasArrivedAndOnlyDeathDoesNot()
+    {
+        QorUnit unit = AddUnit();
+        Send(State(SUAS_BORN));
+        Send(State(SUAS_BORN, SUAS_ATTACK));
+        Hold(State(SUAS_BORN), 0.9f);
+        Assert.Equal("born", unit.BakeObj!.CurAnimName);
+        Hold(State(SUAS_BORN), 0.3f);
+        Assert.Equal("attack_loop", unit.BakeObj.CurAnimName);
+        Hold(State(SUAS_BORN), 1.2f);
+        Assert.False(unit.Anim!.State("born")!.Enabled);
+
+        QorUnit unlucky = AddUnit();
+        OrvUnitMsg msg = State(SUAS_BORN);
+        msg.mUID = 1;
+        Send(msg);
+        msg.AdvancedAnimState = (int)SUAS_DEAD;
+        Send(msg);
+        Assert.Equal("die01", unlucky.BakeObj!.CurAnimName);
+    }
+
+    [Fact]
     public void ASoundTextWithThreePartsIsAnError()
     {
         AddUnit().PlaySfx("shot;1;2");

@@ -13,7 +13,7 @@ public abstract class ViewTest : ClientTest
     private const string Bar = """ "components": [{ "type": "Sprite", "id": "fill{0}" }, { "type": "ProgressBar", "foreground": "#fill{0}" }] """;
 
     private static readonly string[] loops = ["idle", "run", "standby", "collection", "landing01"];
-    private static readonly string[] oneShots = ["attack_loop", "hurt", "die01", "die02", "die", "landing02"];
+    private static readonly string[] oneShots = ["attack_loop", "hurt", "die01", "die02", "die", "landing02", "born"];
 
     protected ViewTest()
     {

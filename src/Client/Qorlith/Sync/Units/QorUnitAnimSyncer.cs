@@ -25,6 +25,9 @@ public class QorUnitAnimSyncer : QorSynchronizer<OrvUnitMsg>
     /// <summary>The state whose clip was started last, basic or advanced.</summary>
     private OrvUnitAnimState mPreAnimState;
 
+    /// <summary>What the unit did while it still dropped in; shown once it has landed.</summary>
+    private OrvUnitAnimState heldAction = SUAS_None;
+
     private QorBakeObject.BakeAnimInfo? mAnimInfo, mRunAnimInfo, mAdvancedAnimInfo;
     private bool mIsDead;
 
@@ -57,7 +60,7 @@ public class QorUnitAnimSyncer : QorSynchronizer<OrvUnitMsg>
             return;
         }
         bool isLanding = mUnit.LandingInfo.Enabled;
-        if (!isLanding && DisAdvanceAnimState(advanced, msg.Dir) || mIsDead)
+        if (!isLanding && DisAdvanceAnimState(HoldWhileBorn(advanced), msg.Dir) || mIsDead)
             return;
         if (basic == mCurAnimState)
             KeepBasicState();
@@ -97,6 +100,19 @@ public class QorUnitAnimSyncer : QorSynchronizer<OrvUnitMsg>
     public bool PlayUnitSfx(float progress) => PlayStateSound(mCurAnimState, progress, silenceStops: mCurAnimState != SUAS_STANDBY);
 
     public bool PlayUnitAdvanceSfx(float progress) => PlayStateSound(mPreAnimState, progress, silenceStops: false);
+
+    /// <summary>The born clip would be cut off in the air, and start again afterwards. Only death may do that.</summary>
+    private OrvUnitAnimState HoldWhileBorn(OrvUnitAnimState advanced)
+    {
+        if (advanced is SUAS_DEAD or SUAS_DEAD_FLY)
+            return advanced;
+        if (advanced != SUAS_None)
+            heldAction = advanced;
+        if (mCurAnimState == SUAS_BORN && mAnimInfo is { isValid: true })
+            return SUAS_None;
+        (advanced, heldAction) = (heldAction, SUAS_None);
+        return advanced;
+    }
 
     private void KeepBasicState()
     {
@@ -168,9 +184,9 @@ public class QorUnitAnimSyncer : QorSynchronizer<OrvUnitMsg>
 
     private bool IsAdvancedClipPlaying()
     {
-        // Once it has ended the basic state must start again, though it hasn't changed.
+        // Once it has ended the basic state must start again, though it hasn't changed. But a unit arrives only once.
         if (mAdvancedAnimInfo is { isValid: false })
-            (mAdvancedAnimInfo, mCurAnimState) = (null, SUAS_None);
+            (mAdvancedAnimInfo, mCurAnimState) = (null, mCurAnimState == SUAS_BORN ? SUAS_BORN : SUAS_None);
         return mAdvancedAnimInfo is not null;
     }
 
