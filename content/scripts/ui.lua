@@ -24,7 +24,11 @@ function ui.write(screen, path, text)
   ui.component(screen, path, Label).Text = text
 end
 
+-- Whether Enter was pressed, and not in a text input such as the console's.
 function ui.isenterpressed()
+  if UiEvents.Selected and UiEvents.Selected:Get(InputField) then
+    return false
+  end
   local input = Engine.Game.Input
   return input:WasPressed(Engine.Key.Enter) or input:WasPressed(Engine.Key.KeypadEnter)
 end

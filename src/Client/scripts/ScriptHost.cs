@@ -27,8 +27,13 @@ public class ScriptHost : Component
         scripts.Require("main");
     }
 
-    private static byte[]? FindSource(string id) =>
-        (AssetBundleManager.Instance?.LoadScript(id) ?? Game.Content.Load<TextAsset>(Folder + id))?.Bytes;
+    private static byte[]? FindSource(string id)
+    {
+        TextAsset? file = AssetBundleManager.Instance?.LoadScript(id) ?? Game.Content.Load<TextAsset>(Folder + id);
+        // A developer who reloads the script has edited it meanwhile, and the cache would return the old text.
+        file?.Destroy();
+        return file?.Bytes;
+    }
 
     protected override void OnDestroyed()
     {

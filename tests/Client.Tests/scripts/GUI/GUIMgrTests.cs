@@ -259,6 +259,18 @@ public class GUIMgrTests : MenuTest
         Assert.Empty(Told());
     }
 
+    [Fact]
+    public void AReloadedScriptIsTheFileAsItIsNow()
+    {
+        Begin();
+        foreach (string edit in (string[])["once", "twice"])
+        {
+            File.WriteAllText(Path.Combine(Game.Folders.Content, "scripts/main.lua"), $"tell('{edit}')");
+            Scripts.Run("reload('main')");
+        }
+        Assert.Equal(["once", "twice"], Told());
+    }
+
     private void Tap(params Key[] keys)
     {
         foreach (Key key in keys)
