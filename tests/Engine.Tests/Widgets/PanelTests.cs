@@ -131,6 +131,18 @@ public class PanelTests : UiTest
     }
 
     [Fact]
+    public void ARootWhosePanelIsDisabledGetsOneMore()
+    {
+        var top = new SceneObject("top") { Layer = Layer };
+        top.Add<Panel>().Enabled = false;
+        AddSprite(top);
+        AddSprite(top);
+        Frames();
+        Assert.Equal(2, top.GetAll<Panel>().Count);
+        Assert.Equal(2, Panel.Of(top)!.Widgets.Count);
+    }
+
+    [Fact]
     public void WidgetsFollowEveryMoveOfTheirAncestors()
     {
         SceneObject row = AddObject(Root.Owner, "row");

@@ -65,7 +65,7 @@ public sealed class Panel : UiRect
         SceneObject top = sceneObject;
         for (SceneObject? at = sceneObject; at is not null; at = at.Parent)
         {
-            if (at.Get<Panel>() is { IsActive: true } panel)
+            if (EnabledOn(at) is { } panel)
                 return panel;
             top = at;
         }
@@ -110,6 +110,17 @@ public sealed class Panel : UiRect
 
     /// <summary>The enclosing panel.</summary>
     internal Panel? Outer => Owner.Parent is { } parent ? Of(parent) : null;
+
+    /// <summary>An object's own panel. A root whose panel is disabled may have been given another.</summary>
+    internal static Panel? EnabledOn(SceneObject sceneObject)
+    {
+        for (int i = 0; i < sceneObject.Components.Count; i++)
+        {
+            if (sceneObject.Components[i] is Panel { IsActive: true, IsDestroyed: false } panel)
+                return panel;
+        }
+        return null;
+    }
 
     internal void Add(Widget widget)
     {

@@ -23,7 +23,7 @@ internal readonly struct PathToPanel
         {
             if (!ReferenceEquals(at, widget.Owner) && at.Get<Widget>() is { } ancestor)
                 Alpha *= ancestor.Alpha;
-            if (at.Get<Panel>() is { IsActive: true } nearest)
+            if (Panel.EnabledOn(at) is { } nearest)
             {
                 Arrives = ReferenceEquals(nearest, panel);
                 break;
