@@ -5,7 +5,11 @@ public sealed class Material(Shader shader) : Asset
 {
     private int? renderQueue;
 
-    public Shader Shader { get; set; } = shader;
+    public Shader Shader
+    {
+        get;
+        set => field = Existing(value);
+    } = Existing(shader);
 
     public Uniforms Uniforms { get; } = new();
 
@@ -34,4 +38,8 @@ public sealed class Material(Shader shader) : Asset
         copy.Uniforms.CopyFrom(Uniforms);
         return copy;
     }
+
+    /// <summary>Rendering relies on it, and a search by name, which scripts pass straight on, may have found none.</summary>
+    private static Shader Existing(Shader? shader) =>
+        shader ?? throw new ArgumentException("A material needs a shader, and this one doesn't exist.");
 }

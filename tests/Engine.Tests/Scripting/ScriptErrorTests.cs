@@ -75,6 +75,7 @@ public class ScriptErrorTests : ScriptTest
     [InlineData("local function f() it:Do(f) end f()", "too deeply")]
     [InlineData("local function f() local ok, why = pcall(it.Do, it, f) error(why, 0) end f()", "too deeply")]
     [InlineData("local t = {} t.t = setmetatable(t, {__index = function(_, k) return t[k] end}) return t.a", "stack overflow")]
+    [InlineData("Engine.Material(Engine.Shader.Find 'Lti')", "needs a shader")]
     public void TheProgramOutlives(string script, string message)
     {
         var error = Assert.Throws<ScriptException>(() => Run(script));

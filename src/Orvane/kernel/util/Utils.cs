@@ -20,6 +20,8 @@ public class Utils
 
     public static string GetMd5Hash(byte[] _data) => Convert.ToHexStringLower(MD5.HashData(_data));
 
+    /// <summary>Scripts call the other, since to them text is bytes: decoding these would change what isn't text.</summary>
+    [NotForScripts]
     public static string GetMd5Hash(string input) => GetMd5Hash(Encoding.UTF8.GetBytes(input));
 
     /// <summary>Sets the layer of the object and all below it.</summary>

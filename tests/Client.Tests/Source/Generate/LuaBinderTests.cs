@@ -130,6 +130,13 @@ public class LuaBinderTests : MenuTest
         Assert.Equal([1.0, 0.0, 1.0], values);
     }
 
+    [Fact]
+    public void BytesThatArentTextKeepTheirDigest()
+    {
+        Begin();
+        Assert.Equal(["00594fd4f42ba43fc1ca0427a0576295"], Scripts.Run(@"return Orvane.Utils.GetMd5Hash('\255')"));
+    }
+
     /// <summary>What isn't for scripts can go through their hands.</summary>
     [Fact]
     public void OtherObjectsHaveNoMembersForScripts()
