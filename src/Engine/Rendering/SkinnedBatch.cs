@@ -8,7 +8,7 @@ public sealed class SkinnedBatch : Component
 {
     private readonly Dictionary<SkinnedRenderer, Material?> ownMaterials = [];
 
-    /// <summary>The shared material; defaults to the first member's.</summary>
+    /// <summary>The shared material; defaults to a copy of the first member's, which may leave and change its own.</summary>
     [Serialized]
     public Material? Material { get; set; }
 
@@ -30,7 +30,7 @@ public sealed class SkinnedBatch : Component
     {
         if (!ownMaterials.TryAdd(renderer, renderer.SharedMaterial))
             return;
-        Material ??= renderer.SharedMaterial;
+        Material ??= renderer.SharedMaterial?.Copy();
         renderer.SharedMaterial = Material;
     }
 

@@ -7,7 +7,6 @@ namespace Engine;
 public sealed class ParticleWidget : Widget
 {
     private readonly List<Renderer> renderers = [];
-    private int queue;
 
     internal override bool NeedsOwnBatch => true;
 
@@ -17,14 +16,13 @@ public sealed class ParticleWidget : Widget
 
     internal override void TakeQueue(int queue)
     {
-        if (this.queue == queue)
-            return;
-        this.queue = queue;
+        // Also when the queue hasn't changed, since there may be new renderers.
         renderers.Clear();
         Owner.GetAll(renderers, includeInactive: true);
-        renderers.RemoveAll(renderer => renderer.Owner.GetInParents<ParticleWidget>() != this);
         foreach (Renderer renderer in renderers)
         {
+            if (renderer.Owner.GetInParents<ParticleWidget>() != this)
+                continue;
             if (renderer is ParticleEmitter source)
                 source.ScalesWithParents = true;
             if (renderer.Material is { } material)

@@ -145,9 +145,13 @@ public class ControlTests : UiTest
         Assert.Equal((4, panel.StartingQueue + 1), (panel.DrawCount, smoke.Get<MeshRenderer>()!.Material!.RenderQueue));
         Assert.Equal(panel.StartingQueue + 3, sparks.Get<MeshRenderer>()!.Material!.RenderQueue);
 
-        // What moves the outer ones leaves the inner ones alone.
+        // What moves the outer ones leaves the inner ones alone, and so does what is added to them.
         smoke.Get<Widget>()!.Depth = 10;
         Frames();
+        MeshRenderer late = AddObject(smoke, "late").Add<MeshRenderer>();
+        late.SharedMaterial = new(Shader.Find("Unlit")!);
+        Frames();
+        Assert.Equal(panel.StartingQueue + 2, late.Material!.RenderQueue);
         Assert.Equal(panel.StartingQueue + 3, sparks.Get<MeshRenderer>()!.Material!.RenderQueue);
     }
 

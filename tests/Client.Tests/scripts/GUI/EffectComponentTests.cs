@@ -93,6 +93,29 @@ public sealed class EffectComponentTests : UiTest
         Assert.Null(models.onRenderQueueChange);
     }
 
+    [Fact]
+    public void EqualModelsFollowTheirPanelAlsoWithoutTheFirst()
+    {
+        Panel panel = AddObject(Root.Owner, "panel").Add<Panel>();
+        Configure<UI3DPanel>(panel.Owner, static models => models.AddRQueueRange = 3);
+        SkinnedRenderer[] models = [Model(), Model()];
+        Frames(2);
+        Assert.Same(models[0].SharedMaterial, models[1].SharedMaterial);
+
+        models[0].Owner.Active = false;
+        Add<Label>(panel.Owner, "title").Text = "Tank";
+        Frames(2);
+        Assert.Equal(panel.StartingQueue + panel.DrawCount + 1, models[1].SharedMaterial!.RenderQueue);
+
+        SkinnedRenderer Model()
+        {
+            SkinnedRenderer model = AddObject(panel.Owner, "tank").Add<SkinnedRenderer>();
+            model.SharedMaterial = Game.Content.Load<Material>("effects/glow");
+            Configure<UI3DObj>(model.Owner, static model => model.SupportBatch = true);
+            return model;
+        }
+    }
+
     [Theory]
     [InlineData("red paint (copy)", true)]
     [InlineData("redpaint_ui3d", true)]

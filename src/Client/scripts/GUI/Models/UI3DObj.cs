@@ -20,7 +20,7 @@ public class UI3DObj : Component
     /// <summary>Hands the model to the panel's batch manager.</summary>
     public bool SupportBatch;
 
-    private readonly List<Material> materials = [];
+    private readonly List<Renderer> renderers = [];
     private UI3DPanel? panel;
 
     /// <summary>Joins the panel above it, unless it has one or is inactive.</summary>
@@ -46,8 +46,9 @@ public class UI3DObj : Component
     {
         if (panel == null || panel.PRenderQueue < 0)
             return;
-        foreach (Material material in materials)
-            material.RenderQueue = Math.Min(panel.MaxRenderQueue, panel.PRenderQueue + localRenderQueue + 1);
+        // Not the materials that were collected: models of one batch share the first one's.
+        foreach (Renderer renderer in renderers)
+            renderer.SharedMaterial?.RenderQueue = Math.Min(panel.MaxRenderQueue, panel.PRenderQueue + localRenderQueue + 1);
     }
 
     public void SetPerspective()
@@ -91,18 +92,19 @@ public class UI3DObj : Component
                 panel.BatchMgr.Delete(Owner);
         }
         panel = null;
-        materials.Clear();
+        renderers.Clear();
     }
 
     private void CollectMaterials()
     {
-        materials.Clear();
-        foreach (Renderer renderer in Owner.GetAll<Renderer>(includeInactive: true))
+        renderers.Clear();
+        Owner.GetAll(renderers, includeInactive: true);
+        foreach (Renderer renderer in renderers)
         {
             if (renderer is ParticleEmitter)
                 renderer.SortingOrder = 0;
-            if (renderer.Material is { } material)
-                materials.Add(material);
+            // Makes a copy of its own, so that the queue affects no other panel.
+            _ = renderer.Material;
         }
     }
 }
