@@ -91,7 +91,8 @@ alone() {
 build() { alone compile "$1"; }
 
 compile() {
-  dotnet build "$1" --configuration Release --nologo --verbosity quiet -consoleLoggerParameters:NoSummary ||
+  # Not "dotnet build", which prints a summary whatever it is told.
+  dotnet msbuild "$1" -restore -property:Configuration=Release -nologo -verbosity:quiet -consoleLoggerParameters:NoSummary ||
     say_and_stop "The build failed: see the lines above."
 }
 
