@@ -18,6 +18,12 @@ public class OrvBattle : OrvManager
     /// <summary>Seconds since the title has gone.</summary>
     public float ElapsedTime => battleInfo.battleData is { } row ? row.time - battleInfo.leftTime : 0;
 
+    /// <summary>
+    /// A duel: another client computes the same battle, and is team 1 to itself as this one is here. So nothing may count that
+    /// only one of them knows, and what concerns both sides is decided alike on either.
+    /// </summary>
+    internal bool IsLockStep => startInfo is { isPvpBattle: true };
+
     public OrvCollectorMgr? CollectorMgr => field ??= mRoot?.GetMgr<OrvCollectorMgr>();
 
     public OrvRoot GetRoot() => mRoot;
@@ -66,6 +72,7 @@ public class OrvBattle : OrvManager
         OrvBattleData row = mRoot.TableMgr.GetBattleData(info.battleId) ??
             throw new ArgumentException($"The tables have no battle {info.battleId}.", nameof(info));
         startInfo = info;
+        mRoot.SpaceList.IsSecondTeamFirst = IsLockStep && GetPVPTeam(OrvUnitMgr.PlayerTeam) != OrvUnitMgr.PlayerTeam;
         battleInfo.battleData = row;
         (battleInfo.leftTime, battleInfo.leftSecond) = (row.time, row.time);
         battleInfo.selectedArmyList = info.selectedArmyList;
@@ -107,11 +114,17 @@ public class OrvBattle : OrvManager
         SendStatus();
     }
 
-    /// <summary>The team as the local player's opponent sees it, when the two swap sides.</summary>
-    public int GetPVPTeam(int team) => startInfo?.pvpTeamID is null or 0 or 1 ? team : team switch
+    /// <summary>
+    /// The team as the local player's opponent sees it, when the two swap sides. In a duel their allies go with them.
+    /// </summary>
+    public int GetPVPTeam(int team) =>
+        startInfo?.pvpTeamID is null or 0 or 1 || team > 9 && !IsLockStep ? team : OtherSide(team);
+
+    /// <summary>Swaps teams 1 and 2, and their allies, who have the same last digit.</summary>
+    internal static int OtherSide(int team) => (team % 10) switch
     {
-        1 => 2,
-        2 => 1,
+        OrvUnitMgr.PlayerTeam => team + 1,
+        OrvUnitMgr.EnemyTeam => team - 1,
         _ => team,
     };
 
@@ -154,8 +167,10 @@ public class OrvBattle : OrvManager
     /// <summary>The player has unlocked a better row of an army.</summary>
     public void SetAmryMaxID(int baseId, int maxId) => GetOrvPlayer()?.MaxArmyID.AddArmyID(baseId, maxId);
 
-    /// <summary>The best row of an army that the player has; an army of others is its own row.</summary>
-    public int GetArmyMaxID(int baseId) => GetOrvPlayer()?.MaxArmyID.GetMaxArmyID(baseId) ?? baseId;
+    /// <summary>
+    /// The best row of an army that the player has; an army of others is its own row, and in a duel everybody's.
+    /// </summary>
+    public int GetArmyMaxID(int baseId) => IsLockStep ? baseId : GetOrvPlayer()?.MaxArmyID.GetMaxArmyID(baseId) ?? baseId;
 
     /// <summary>The player pays for a group.</summary>
     /// <param name="unit">The first of it.</param>

@@ -79,8 +79,9 @@ public partial class OrvUnitAttribute
     /// <summary>The team that the unit fights for now; a buff may turn it.</summary>
     public int TeamID => mTeamState?.ICurValue ?? mTeamID;
 
-    /// <summary>What the player's side brings into the whole battle.</summary>
-    protected OrvBattleBonus? BattleBonus => mRoot?.Battle.startInfo?.battleBonus;
+    /// <summary>What the player's side brings into the whole battle. The opponent in a duel doesn't know it.</summary>
+    protected OrvBattleBonus? BattleBonus =>
+        mRoot?.Battle is { IsLockStep: false } battle ? battle.startInfo?.battleBonus : null;
 
     public bool IsDead => mIsDead;
     public float HP => (float)mHP;

@@ -33,6 +33,12 @@ public class OrvSpaceList
         mShieldSpace = CreateSpace();
     }
 
+    /// <summary>
+    /// Who fights both sides lists team 2 before team 1: for the second player of a duel, to whom the first is team 2. So both
+    /// clients find the same units in the same order.
+    /// </summary>
+    internal bool IsSecondTeamFirst { get; set; }
+
     public OrvQuadSpace BarrierSpace => mBarrierSpace;
 
     public void PushBarrierSpace(OrvCollider collider) => mBarrierSpace.Insert(collider);
@@ -167,6 +173,8 @@ public class OrvSpaceList
             if (mTeamSpaces[i] is not null && i + 1 != own)
                 mEnemyTeams.Add(i + 1);
         }
+        if (IsSecondTeamFirst && mEnemyTeams is [1, 2, ..])
+            (mEnemyTeams[0], mEnemyTeams[1]) = (2, 1);
     }
 
     private OrvQuadSpace? SearchedSpace(int team_id)

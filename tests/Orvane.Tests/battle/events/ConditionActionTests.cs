@@ -95,13 +95,14 @@ public class ConditionActionTests
     }
 
     [Theory]
-    [InlineData(1001, "19:met")]
-    [InlineData(1301, "19:met")]
-    [InlineData(1302, "")]
-    public void AnArmyIsBroughtOrNot(double army, string expected)
+    [InlineData(1001, false, "19:met")]
+    [InlineData(1301, false, "19:met")]
+    [InlineData(1302, false, "")]
+    [InlineData(1001, true, "")]
+    public void AnArmyIsBroughtOrNot(double army, bool isDuel, string expected)
     {
         string file = EventWriter.Write(Action(met: true, new OrvEACond_HaveSpecialArmy { mSpecialArmy = army }));
-        var battle = new EventBattle(file, new() { selectedArmyList = [1001] });
+        var battle = new EventBattle(file, new() { selectedArmyList = [1001], isPvpBattle = isDuel });
         battle.Run();
         battle.Root.Battle.startInfo!.selectedArmyList.Add(1301);
 

@@ -51,16 +51,17 @@ public class OrvBattleTests
     }
 
     [Theory]
-    [InlineData(0, "1 2 3 12 0")]
-    [InlineData(1, "1 2 3 12 0")]
-    [InlineData(2, "2 1 3 12 0")]
-    public void TheSecondPlayerSeesTheSidesSwapped(int side, string teams)
+    [InlineData(0, false, "1 2 3 12 21 0 100")]
+    [InlineData(1, true, "1 2 3 12 21 0 100")]
+    [InlineData(2, false, "2 1 3 12 21 0 100")]
+    [InlineData(2, true, "2 1 3 11 22 0 100")]
+    public void TheSecondPlayerSeesTheSidesSwapped(int side, bool isDuel, string teams)
     {
         OrvBattleStartInfo start = Starts.With();
-        start.pvpTeamID = side;
+        (start.pvpTeamID, start.isPvpBattle) = (side, isDuel);
         OrvBattle battle = Begin(start).Root.Battle;
 
-        Assert.Equal(teams, string.Join(' ', new[] { 1, 2, 3, 12, 0 }.Select(battle.GetPVPTeam)));
+        Assert.Equal(teams, string.Join(' ', new[] { 1, 2, 3, 12, 21, 0, 100 }.Select(battle.GetPVPTeam)));
     }
 
     /// <summary>All battles of a thread hear of one another's units.</summary>

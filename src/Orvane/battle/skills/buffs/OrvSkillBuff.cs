@@ -1,4 +1,5 @@
 using Engine;
+using static Orvane.OrvDefineSkillTypes;
 
 namespace Orvane;
 
@@ -133,9 +134,27 @@ public class OrvSkillBuff : OrvSkillBehaviour<OrvSkillBuff, OrvSkillBuffData>
     /// <summary>What a parameter means for this buff: level and damage formula count for decimal attributes only.</summary>
     private OrvBuffValue ValueOf(OrvBuffAffectAttribute attribute, OrvSkillBuffData.ModifyParam param)
     {
+        if (param.Tag == (int)BuffAffectType.BAT_UNIT_TEAM && param.Mode is ModifyMode.MM_Value or ModifyMode.MM_Value_Hurt)
+            return TeamFor(param._Param.IValue);
         if (!attribute.IsType<fInt>())
             return param._Param;
         fInt value = GetBuffFValue(param._Param.FValue);
         return param.Mode >= ModifyMode.MM_Value_Hurt ? CalculateSkillBuffHurt(value) : value;
+    }
+
+    /// <summary>
+    /// The team that the buff gives its carrier. Rows have it for carriers of team 2. In a duel both players have such buffs, so
+    /// they do the same to team 1; what they do to third teams is as the level's first side sees it.
+    /// </summary>
+    private int TeamFor(int team)
+    {
+        if (!mRoot.Battle.IsLockStep)
+            return team;
+        return (Carrier.uTeamId % 10) switch
+        {
+            OrvUnitMgr.PlayerTeam => OrvBattle.OtherSide(team),
+            OrvUnitMgr.EnemyTeam => team,
+            _ => mRoot.Battle.GetPVPTeam(team),
+        };
     }
 }

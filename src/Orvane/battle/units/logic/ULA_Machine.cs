@@ -26,7 +26,11 @@ public class ULA_Machine(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<ULA_Mach
         if (Unit.UnitMgr.Filter.SearchNearsetUnit(area, mFParam) is not { } found)
             return;
         isDone = found.mSoldierAttribute is not null;
-        int buff = !isDone ? BuildingBuff : found.uTeamId == 1 ? OwnUnitBuff : OtherUnitBuff;
+        int buff = !isDone ? BuildingBuff : IsOwn(found) ? OwnUnitBuff : OtherUnitBuff;
         Root.SkillMgr.CreateBuff(buff, found, 0, 0, 0, 0, -1);
     }
+
+    /// <summary>In a duel the first player's units are meant, on both clients.</summary>
+    private bool IsOwn(OrvUnit unit) =>
+        (Root.Battle.IsLockStep ? Root.Battle.GetPVPTeam(unit.uTeamId) : unit.uTeamId) == OrvUnitMgr.PlayerTeam;
 }

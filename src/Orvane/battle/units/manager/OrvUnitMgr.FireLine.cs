@@ -10,8 +10,6 @@ public partial class OrvUnitMgr
 {
     private readonly FireLine[] mFireLines = [new(), new()];
 
-    private bool IsLockStep => mRoot.Battle.startInfo is { isPvpBattle: true };
-
     public Vector2 GetBasePoint(int teamIndex) => mFireLines[teamIndex].BasePoint;
 
     public Vector2 GetAttackDirection(int teamIndex) => mFireLines[teamIndex].Direction;
@@ -36,7 +34,7 @@ public partial class OrvUnitMgr
     /// <summary>The side whose line a team's units wait at. In lock-step, third teams take the level's first side.</summary>
     internal int FireLineSide(int team)
     {
-        if (!IsLockStep)
+        if (!mRoot.Battle.IsLockStep)
             return 0;
         return (team is PlayerTeam or EnemyTeam ? team : mRoot.Battle.GetPVPTeam(PlayerTeam)) - PlayerTeam;
     }
@@ -53,7 +51,7 @@ public partial class OrvUnitMgr
         if (mRoot.Battle.startInfo is { pvpTeamID: > 1 })
             (own, other) = (other, own);
         mFireLines[0] = own;
-        mFireLines[1] = IsLockStep ? other : new(other.BasePoint, own.Direction * -1);
+        mFireLines[1] = mRoot.Battle.IsLockStep ? other : new(other.BasePoint, own.Direction * -1);
 
         Vector2 Line(int id) => lines.GetValueOrDefault(id).To2D();
     }
@@ -67,7 +65,7 @@ public partial class OrvUnitMgr
     private void PushFireLine(OrvUnit unit)
     {
         int team = unit.uTeamId;
-        if (unit.unitCreateFire && (team == PlayerTeam || team == EnemyTeam && IsLockStep))
+        if (unit.unitCreateFire && (team == PlayerTeam || team == EnemyTeam && mRoot.Battle.IsLockStep))
             mFireLines[team - PlayerTeam].Push(unit.CurPosV3.To2D());
     }
 }

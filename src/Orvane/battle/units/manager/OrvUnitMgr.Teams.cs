@@ -11,6 +11,7 @@ public partial class OrvUnitMgr
     private readonly Dictionary<int, List<OrvUnit>> teams = [];
     private readonly OrvUnitDefenseCoef enemyCoef = new();
     private readonly OrvUnitDefenseCoef sharedCoef = new();
+    private readonly OrvUnitDefenseCoef thirdCoef = new();
     private bool mEnterPointFireState;
     private bool mNeedUpdatePointFireState;
     private int mNeedClearBuffType = None;
@@ -19,8 +20,13 @@ public partial class OrvUnitMgr
     /// <summary>Whom a team's point fire is aimed at.</summary>
     public List<OrvUnit> PointFireTargets { get; } = [];
 
-    /// <summary>Team 2 has a record of its own, all others share one.</summary>
-    public OrvUnitDefenseCoef GetCoef(int teamID) => teamID == EnemyTeam ? enemyCoef : sharedCoef;
+    /// <summary>
+    /// Team 2 has a record of its own, all others share one. In a duel third teams don't share the player's research: to the
+    /// opponent it would be another's.
+    /// </summary>
+    public OrvUnitDefenseCoef GetCoef(int teamID) => teamID == EnemyTeam ? enemyCoef
+        : teamID != PlayerTeam && mRoot.Battle.IsLockStep ? thirdCoef
+        : sharedCoef;
 
     /// <summary>Factor on the damage that one team does to another.</summary>
     public fInt CalCoef(int source_teamID, int target_teamID)
