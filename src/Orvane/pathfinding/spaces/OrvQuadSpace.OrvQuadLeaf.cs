@@ -9,5 +9,8 @@ public partial class OrvQuadSpace
         public OrvQuadBranch? Branch;
 
         public OrvCollider Collidable = null!;
+
+        /// <summary>It was out of the field once, and the log says so.</summary>
+        public bool HasLeft;
     }
 }

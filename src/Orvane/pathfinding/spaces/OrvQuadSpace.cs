@@ -67,17 +67,24 @@ public partial class OrvQuadSpace
 
     /// <summary>
     /// Files the colliders again that have left their branch's quad. One that has left the field is found by no search until it
-    /// is filed again.
+    /// is back on it.
     /// </summary>
     public void Update()
     {
         foreach (OrvQuadLeaf leaf in Leafs)
         {
-            if (leaf.Branch is not { } branch || branch.Holds(leaf))
+            if (leaf.Branch is not { } branch)
+            {
+                if (Root.Holds(leaf))
+                    Root.Insert(leaf);
+                continue;
+            }
+            if (branch.Holds(leaf))
                 continue;
             branch.Refile(leaf);
-            if (leaf.Branch is null)
+            if (leaf.Branch is null && !leaf.HasLeft)
                 Log.Error(" no Branch in update ");
+            leaf.HasLeft |= leaf.Branch is null;
         }
     }
 
@@ -206,7 +213,7 @@ public partial class OrvQuadSpace
 
     private void Recycle(OrvQuadLeaf leaf)
     {
-        (leaf.Branch, leaf.Collidable) = (null, null!);
+        (leaf.Branch, leaf.Collidable, leaf.HasLeft) = (null, null!, false);
         LeafPool.Push(leaf);
     }
 }

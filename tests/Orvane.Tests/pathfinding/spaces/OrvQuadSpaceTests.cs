@@ -71,19 +71,20 @@ public class OrvQuadSpaceTests
     }
 
     [Fact]
-    public void WhoLeavesTheFieldIsLostUntilFiledAgain()
+    public void WhoLeavesTheFieldIsLostUntilItIsBack()
     {
         using LogCapture log = Log.Capture();
         OrvCollider stray = Add(0, 0);
-        stray.UpdatePos(200, 0);
-        space.Update();
-        stray.UpdatePos(0, 0);
-        space.Update();
-
+        for (int i = 0; i < 2; i++)
+        {
+            stray.UpdatePos(200, 0);
+            space.Update();
+            Assert.False(space.SearchArea(200, 0, 100, 100, ref found));
+            stray.UpdatePos(50, 0);
+            space.Update();
+            Assert.True(space.SearchArea(0, 0, 100, 100, ref found));
+        }
         Assert.Equal([" no Branch in update "], log.Problems);
-        Assert.False(space.SearchArea(0, 0, 100, 100, ref found));
-        space.Insert(stray);
-        Assert.True(space.SearchArea(0, 0, 100, 100, ref found));
         space.Remove(stray);
         Assert.False(space.SearchArea(0, 0, 100, 100, ref found));
     }
