@@ -215,7 +215,7 @@ public partial class NiceAstarPath
 
     public void LogPathResults(Path p)
     {
-        if (logPathResults == PathLog.None || logPathResults == PathLog.OnlyErrors && !p.error)
+        if (logPathResults == PathLog.None || logPathResults == PathLog.OnlyErrors && (!p.error || p.isRepeated))
             return;
         string report = p.DebugString(logPathResults);
         if (logPathResults == PathLog.InGame)

@@ -37,6 +37,9 @@ public abstract class Path
     /// <summary>The tags that the way may cross, a bit each.</summary>
     public int enabledTags = -1;
 
+    /// <summary>The same was asked for before and failed: the program's log has the reason already.</summary>
+    public bool isRepeated;
+
     /// <summary>Milliseconds of search.</summary>
     public float duration;
 
@@ -145,7 +148,7 @@ public abstract class Path
     public void LogError(string msg)
     {
         Log(msg);
-        if (NiceAstarPath.logPathResults is not (PathLog.None or PathLog.InGame))
+        if (!isRepeated && NiceAstarPath.logPathResults is not (PathLog.None or PathLog.InGame))
             DebugUtils.LogWarning(msg);
     }
 
@@ -204,7 +207,7 @@ public abstract class Path
         active = astar ?? throw new InvalidOperationException(
             "No path-finding world found. Make sure there is one or do not create paths in Awake");
         state = PathState.Created;
-        (releasedNotSilent, hasBeenReset, recycled) = (false, true, false);
+        (releasedNotSilent, hasBeenReset, recycled, isRepeated) = (false, true, false, false);
         pathHandler = null!;
         callback = null;
         errorLog = "";

@@ -5,6 +5,8 @@ namespace Orvane.Tests.Battle.Units;
 
 public class OrvUnitMoveTests : IReachPathEndHandle
 {
+    private const int Gate = 10;
+
     private readonly BattleField battle = new(Unarmed.Tables());
     private readonly List<bool> told = [];
 
@@ -61,6 +63,38 @@ public class OrvUnitMoveTests : IReachPathEndHandle
 
         Assert.InRange(Vector3.Distance(unit.CurPos, world['B']), 0, 0.31f);
         Assert.InRange(furthest, 1, 2.5f);
+    }
+
+    /// <summary>A gate closes the field, and falls. Only the first of the searches until then is told about.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AUnitGoesOnWhenItsWayOpens(bool alongPoints)
+    {
+        using LogCapture log = Log.Capture();
+        using var world = new DrawnWorld(
+            """
+            ...G...
+            .A.G.B.
+            ...G...
+            """);
+        var field = new BattleField(
+            Unarmed.Tables(new OrvUnitDefenseData { id = Gate, _unitDefenseMaxHp = 1, _unitDefenseAI = 6, _unitDefenseLevelTag = 5 }), world.World);
+        Vector3 place = (Vector3)world.Grid.nodes[world.Grid.width + 3].position;
+        OrvUnit gate = field.AddBuilding(Gate, 2, place.X, place.Z, 0.5f, 9), unit = field.Add(Unarmed.Soldier, 1, world['A'].X, world['A'].Z);
+        field.Run();
+        if (alongPoints)
+            unit.mSoldierAttribute!.Mover!.Move2Path([world['B']], this);
+        else
+            unit.mSoldierAttribute!.Move2Point(world['B']);
+        field.Run(100);
+        Assert.Equal(world['A'], unit.CurPosV3);
+        Assert.Single(log.Problems, static line => line.Contains("could not find target"));
+
+        gate.UnitAttribute.Dead();
+        field.Run(80);
+
+        Assert.InRange(Vector3.Distance(unit.CurPos, world['B']), 0, 0.31f);
     }
 
     [Fact]

@@ -23,6 +23,10 @@ public partial class OrvUnitMove
     {
         public MTargetType Type { get; private set; }
         public bool IsValid { get; set; }
+
+        /// <summary>The last search found no way there.</summary>
+        public bool IsUnreachable { get; set; }
+
         public OrvUnit? Target { get; private set; }
         public fVector3 TargetPosition { get; private set; }
         public List<Vector3>? Waypoints { get; private set; }
@@ -33,13 +37,13 @@ public partial class OrvUnitMove
         public float CurDis { get; set; }
 
         public void SetTarget(fVector3 position) =>
-            (Type, Target, TargetPosition, Waypoints) = (MTargetType.MTT_POINT, null, position, null);
+            (Type, IsUnreachable, Target, TargetPosition, Waypoints) = (MTargetType.MTT_POINT, false, null, position, null);
 
         public void SetTarget(OrvUnit unit) =>
-            (Type, Target, TargetPosition, Waypoints) = (MTargetType.MTT_OBJ, unit, unit.CurPos, null);
+            (Type, IsUnreachable, Target, TargetPosition, Waypoints) = (MTargetType.MTT_OBJ, false, unit, unit.CurPos, null);
 
         public void SetTarget(List<Vector3> waypoints) =>
-            (Type, Target, TargetPosition, Waypoints) = (MTargetType.MTT_PATH, null, default, waypoints);
+            (Type, IsUnreachable, Target, TargetPosition, Waypoints) = (MTargetType.MTT_PATH, false, null, default, waypoints);
 
         public void SetTarget(List<Vector3> waypoints, float dis)
         {

@@ -27,7 +27,8 @@ public partial class OrvUnitMove
         if (path.error && !mIsStop && CurPathTarget.IsValid)
         {
             IsReachEnd = true;
-            mOnReachPathEnd?.ReachPathEnd(false);
+            if (!path.isRepeated)
+                mOnReachPathEnd?.ReachPathEnd(false);
         }
     }
 
@@ -89,9 +90,11 @@ public partial class OrvUnitMove
         mLastTargetPosition = mTargetPosition;
     }
 
-    private static void Request(NiceSeeker seeker, Vector3 start, Vector3 end, OnPathDelegate callback)
+    private void Request(NiceSeeker seeker, Vector3 start, Vector3 end, OnPathDelegate callback)
     {
-        Path path = seeker.StartPath(start, end, callback);
+        Path path = seeker.GetNewPath(start, end);
+        path.isRepeated = CurPathTarget.IsUnreachable;
+        seeker.StartPath(path, callback);
         // The world never hands back a path that it refuses: the unit would wait for ever.
         if (path.state == PathState.Created)
             seeker.OnPathComplete(path);
@@ -127,8 +130,14 @@ public partial class OrvUnitMove
         // With a claim that is given up the path serves another search once those who hand it over let go of it, too.
         path.Claim(this);
         path.Release(this);
-        if (!BeginWay() || path.error)
+        if (!BeginWay())
             return false;
+        if (path.error)
+        {
+            // What the world refuses, it would refuse again.
+            CurPathTarget.IsUnreachable = path.state != PathState.Created;
+            return false;
+        }
         mVectorPath.AddRange(path.vectorPath);
         SkipPassedPoints(((ABPath)path).originalStartPoint);
         IsReachEnd = false;
@@ -141,6 +150,7 @@ public partial class OrvUnitMove
         mCanSearchAgain = true;
         if (mIsStop || !CurPathTarget.IsValid)
             return false;
+        CurPathTarget.IsUnreachable = false;
         mWp = 0;
         mVectorPath.Clear();
         return true;

@@ -66,20 +66,27 @@ public partial class OrvUnitMove
             StartWaitingRequest();
         if (mIsStop)
             return;
-        FollowUnit(dt);
+        SearchAgain(dt);
         if (!IsReachEnd && !UpdateTrack(dt) && mVectorPath.Count > 0)
             FollowPath();
     }
 
-    private void FollowUnit(fInt dt)
+    /// <summary>Looks now and then where a followed unit is, and whether a way has opened that was closed.</summary>
+    private void SearchAgain(fInt dt)
     {
-        if (!CurPathTarget.IsValid || CurPathTarget.Type != MTargetType.MTT_OBJ)
+        bool isUnreachable = CurPathTarget.IsUnreachable;
+        if (!CurPathTarget.IsValid || CurPathTarget.Type != MTargetType.MTT_OBJ && !isUnreachable)
             return;
         mRepathTimer += dt;
         if (mRepathTimer < mRepathTime || !mCanSearchAgain)
             return;
-        mTargetPosition = CurPathTarget.Target!.CurPos;
-        if (mTargetPosition != mLastTargetPosition)
+        if (CurPathTarget.Type == MTargetType.MTT_PATH)
+        {
+            CalculateWaypointsPath();
+            return;
+        }
+        mTargetPosition = CurPathTarget.Target?.CurPos ?? CurPathTarget.TargetPosition;
+        if (isUnreachable || mTargetPosition != mLastTargetPosition)
             RecalculatePath();
     }
 

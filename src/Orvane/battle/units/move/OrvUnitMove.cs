@@ -12,7 +12,7 @@ public partial class OrvUnitMove : OrvAI
     private const int SecondPriority = 1;
     private const float CornerOffset = 0.2f;
 
-    /// <summary>Seconds between two looks at where a followed unit is.</summary>
+    /// <summary>Seconds until a way is searched again, when the unit follows another or the way was closed.</summary>
     private static readonly fInt mRepathTime = 1;
 
     /// <summary>A point counts as passed from here on.</summary>
