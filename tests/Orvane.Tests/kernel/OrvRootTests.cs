@@ -100,6 +100,21 @@ public class OrvRootTests
     }
 
     [Fact]
+    public void WhatAHandlerSendsIsReadWithTheNextTick()
+    {
+        const OrvDefineDisMsgEnum kind = OrvDefineDisMsgEnum.SDDM_BATTLE_DROP_MSG;
+        Listen(kind);
+        views.AddDisposeHandle(kind, (_, msg) => root.Orv2Qor.Collect(msg));
+        Send(kind, "A");
+
+        for (int i = 1; i <= 3; i++)
+        {
+            root.Update(0.1f);
+            Assert.Equal(i, received.Count);
+        }
+    }
+
+    [Fact]
     public void AFailingHandlerMissesOnlyItsOwnMessages()
     {
         using LogCapture log = Log.Capture();

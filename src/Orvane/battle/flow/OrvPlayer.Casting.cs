@@ -136,16 +136,7 @@ public partial class OrvPlayer
     {
         var message = new OrvCastSkillMsg { castIndex = place };
         for (int i = 0; i < OfferedCount; i++)
-        {
-            OrvSkillInfo skill = Offered(i);
-            message.updateInfoList.Add(new()
-            {
-                skillIndex = skillCastList[i],
-                cooldown = skill.cooldown,
-                totalCooldown = skill.totalCooldown,
-            });
-            CollectorMgr?.AddGodSkillCd((int)skill.skillData.id, skill.totalCooldown);
-        }
+            CollectorMgr?.AddGodSkillCd((int)Offered(i).skillData.id, Offered(i).totalCooldown);
         castMsgs.Add(message);
         root.Orv2Qor.Collect(message);
     }

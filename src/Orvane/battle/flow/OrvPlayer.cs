@@ -18,7 +18,7 @@ public partial class OrvPlayer
     private OrvRoot root = null!;
 
     // Views read a tick's messages kind by kind, and the newest of a kind first. So that an older one doesn't bring back old
-    // values, those of a kind are the same, and all say what the player has at the tick's end.
+    // values, those of a kind are the same, or say the same: what the player has at the tick's end.
     private readonly OrvPlayerUpdateMsg updateMsg = new();
     private readonly OrvDropUpdateMsg giftMsg = new();
     private readonly List<OrvCastSkillMsg> castMsgs = [];
@@ -69,24 +69,17 @@ public partial class OrvPlayer
 
     public void RLateUpdate(float _dt)
     {
+        CompleteMsgs();
         for (int place = 0; place < OfferedCount; place++)
         {
             OrvSkillInfo skill = Offered(place);
             if (skill.totalCooldown > skill.cooldown)
                 skill.cooldown += _dt;
         }
-        updateMsg.currentBullet = giftMsg.currentBullet = playerInfo.CurrentBulletCount;
-        foreach (OrvCastSkillMsg cast in castMsgs)
-            cast.currentEnergy = playerInfo.currentEnergy;
     }
 
     /// <summary>The tick's messages have been read.</summary>
-    public void ClearMsg()
-    {
-        infoMsg = null;
-        castMsgs.Clear();
-        (giftMsg.currentEnergy, giftMsg.maxPopulation) = (0, 0);
-    }
+    public void ClearMsg() => (giftMsg.currentEnergy, giftMsg.maxPopulation) = (0, 0);
 
     public void SetCurrentBullet(int value)
     {
@@ -177,6 +170,28 @@ public partial class OrvPlayer
             (skills[other], skills[i]) = (skills[i], skills[other]);
         }
         skillCastList.AddRange(Enumerable.Range(0, skills.Count));
+    }
+
+    /// <summary>The tick is over. What scripts do while they read its messages goes into the next ones.</summary>
+    private void CompleteMsgs()
+    {
+        updateMsg.currentBullet = giftMsg.currentBullet = playerInfo.CurrentBulletCount;
+        foreach (OrvCastSkillMsg cast in castMsgs)
+        {
+            cast.currentEnergy = playerInfo.currentEnergy;
+            for (int i = 0; i < OfferedCount; i++)
+            {
+                OrvSkillInfo skill = Offered(i);
+                cast.updateInfoList.Add(new()
+                {
+                    skillIndex = skillCastList[i],
+                    cooldown = skill.cooldown,
+                    totalCooldown = skill.totalCooldown,
+                });
+            }
+        }
+        castMsgs.Clear();
+        infoMsg = null;
     }
 
     private void SendBullets() => root.Orv2Qor.Collect(updateMsg);

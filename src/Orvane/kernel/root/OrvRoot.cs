@@ -159,8 +159,7 @@ public class OrvRoot
         IsTicking = false;
 
         IsTelling = true;
-        mOrv2QorDisposer?.DisposeMsg(mOrv2QorCollecter.Steam);
-        mOrv2QorCollecter.ClearCollect();
+        mOrv2QorCollecter.HandOver(mOrv2QorDisposer);
         IsTelling = false;
 
         for (int i = 0; i < mNeedUpdates.Count; i++)

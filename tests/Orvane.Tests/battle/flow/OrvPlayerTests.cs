@@ -19,8 +19,8 @@ public class OrvPlayerTests
         player.RequestCast(-1, new(30, 0, 20));
         Field.Run();
 
-        // Views get the newest first.
-        Assert.Equal(["0 6 2 3 4", "0 5 2 3 4"], casts.Select(cast =>
+        // Views get the newest first, so that an older one must not bring back old slots.
+        Assert.Equal(["0 6 2 3 4", "0 6 2 3 4"], casts.Select(cast =>
             string.Join(' ', cast.updateInfoList.Select(info => info.skillIndex))));
         Assert.Equal(20, player.playerInfo.currentEnergy);
     }
@@ -102,6 +102,40 @@ public class OrvPlayerTests
         Field.Run();
 
         Assert.Equal([60 - 20 + 3], casts.Select(cast => cast.currentEnergy));
+    }
+
+    /// <summary>They hear of it with the next tick; until then they would act on old numbers, without end.</summary>
+    [Fact]
+    public void ScriptsMayActOnWhatTheyHear()
+    {
+        OrvPlayer player = Begin(Starts.With(Barrage));
+        List<int> bullets = [], energy = [];
+        Field.Received = message =>
+        {
+            switch (message)
+            {
+                case OrvPlayerUpdateMsg update:
+                    bullets.Add(update.currentBullet);
+                    if (update.currentBullet >= 50)
+                        player.DecreaseBullet(50);
+                    break;
+                case OrvPlayerInfoMsg info:
+                    energy.Add(info.currentEnergy);
+                    player.SetCurrentEnergy(info.currentEnergy + 5);
+                    player.RequestCast(0, new(30, 0, 20));
+                    break;
+                case OrvCastSkillMsg cast:
+                    energy.Add(-cast.currentEnergy);
+                    break;
+            }
+        };
+        player.DecreaseBullet(0);
+        player.SetCurrentEnergy(60);
+
+        Field.Run(4);
+
+        Assert.Equal([150, 100, 50, 0], bullets);
+        Assert.Equal([60, 65, -45, 70, -50, 75, -55], energy);
     }
 
     [Fact]
