@@ -14,6 +14,7 @@ internal static class SampleWeapons
 
     // Buffs.
     public const int InCover = 4001, Burning = 4002, Slowed = 4003, Stunned = 4004, Landing = 4005, Armed = 4006, Rallied = 4007;
+    private const int Aflame = 4008;
 
     // What units and buildings are protected by.
     public const int Cloth = 1, Steel = 2, Masonry = 3;
@@ -63,7 +64,7 @@ internal static class SampleWeapons
             id = Flamethrower, _wName = "flamethrower", _wClip = 6, _wShootModel = 1, _wAntiDefense = 5, _wOffsetY = 0.9f,
             _wOffsetZ = 0.6f, _wLaunchPercent = 0.2f, _wBulletPrefab = "flame", _wShootCD = 0.5f, _wReload = 2,
             _wAttackRange = 5.5f, _wMaxDistance = 6, _wSpeed = 700, _wCollideRadius = 0.7f, _wBulletType = (int)BT_BULLET,
-            _wHitEffect = 2, _wDamage = 10, _wDamageType = Fire, _wShowType = 3, _wBuffId = Burning,
+            _wHitEffect = 1, _wDamage = 10, _wDamageType = Fire, _wShowType = 3, _wBuffId = Aflame,
         },
         new()
         {
@@ -101,6 +102,8 @@ internal static class SampleWeapons
     [
         Buff(InCover, type: 1, duration: -1, frequency: 0, BAT_UNIT_HURT_FACTOR, "0.5", ModifyMode.MM_Value, "buff_cover"),
         Buff(Burning, type: 2, duration: 4, frequency: 1, BAT_UNIT_HURT, "6", ModifyMode.MM_Add_Hurt, "buff_burn"),
+        // A shot's buff hurts by so many times the shot's damage.
+        Buff(Aflame, type: 2, duration: 4, frequency: 1, BAT_UNIT_HURT, "0.5", ModifyMode.MM_Add_Hurt, "buff_burn"),
         Buff(Slowed, type: 3, duration: 3, frequency: 0, BAT_UNIT_MOVE_SPEED, "0.5", ModifyMode.MM_Value, "buff_slow"),
         Buff(Stunned, type: 4, duration: 2.5f, frequency: 0, BAT_UNIT_STUN_STATE, "true", ModifyMode.MM_Value, "buff_stun"),
         Buff(Landing, type: 5, duration: 1, frequency: 0, BAT_UNIT_LANDING, "true", ModifyMode.MM_Value, "none"),

@@ -30,6 +30,24 @@ public class FightTests
         int Left(int team) => battle.Units.GetTeamTagFromTeamCollect(team)!.Count;
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AFlamethrowerBurnsSoldiersAndBuildings(bool isBuilding)
+    {
+        BattleField battle = FieldWithPosts();
+        OrvUnit flamer = battle.Add(SampleTables.EnemyFlamer, 2, 50, 50, new Vector3(-1, 0, 0));
+        OrvUnit target = isBuilding ? battle.AddBuilding(SampleTables.PlayerBase, 1, 46, 50, 3, 6) : battle.Add(SampleTables.Medic, 1, 46, 50);
+        target.UnitAttribute.InitHp(2000);
+        battle.Run(200);
+        float left = target.UnitAttribute.HP;
+        Assert.InRange(left, 1, 1950);
+
+        battle.Units.DestroyEntity(flamer);
+        battle.Run(60);
+        Assert.InRange(target.UnitAttribute.HP, 1, left - 3);
+    }
+
     /// <summary>Skills are made of what earlier ones left, and that must not show.</summary>
     [Fact]
     public void EarlierBattlesLeaveNoTrace()
