@@ -11,6 +11,9 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
     private const int Cars = 7, PathNodes = 12;
     private const float CarLength = 4.6f;
 
+    /// <summary>How far from the road's middle trucks drive, on the right. Nobody needs to give way.</summary>
+    private const float Lane = 0.95f;
+
     private static readonly Paint[] loads = [Paint.Rust, Paint.Steel, Paint.Wood];
 
     /// <summary>It must be a child of the scene's root: there it finds the shadow.</summary>
@@ -24,8 +27,8 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
             ["AutoInfo"] = new JsonArray(Keep("trucks", alive: 4), Keep("column", alive: 2)),
         }),
         ["children"] = new JsonArray(
-            Kind("trucks", roadZ, longestPause: 9, Vehicle("u_truck", priority: 1), Vehicle("u_tanker", priority: 2)),
-            Kind("column", footpathZ, longestPause: 6, Column()),
+            Kind("trucks", Lanes(), longestPause: 9, Vehicle("u_truck", priority: 1), Vehicle("u_tanker", priority: 2)),
+            Footpath("column", longestPause: 6, Column()),
             Train(model)),
     };
 
@@ -33,7 +36,8 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
 
     private static JsonObject Vehicle(string template, int priority)
     {
-        JsonObject look = Look(template, speed: 6, size: new(1.3f, 1.8f, 3.5f));
+        // It looks ahead twice as wide, which must not reach into the other lane.
+        JsonObject look = Look(template, speed: 6, size: new(1.1f, 1.8f, 3.5f));
         look["Priority"] = priority;
         return look;
     }
@@ -58,31 +62,43 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
         ["FadeOutPercent2End"] = 0.97f,
     };
 
-    private JsonObject Kind(string name, float z, float longestPause, params JsonNode[] looks)
+    private static JsonObject Kind(string name, JsonObject way, float longestPause, params JsonNode[] looks)
     {
-        string[] nodes = [.. Enumerable.Range(0, PathNodes).Select(i => name + i)];
-        var path = new JsonObject { ["type"] = "QorTrackPath", ["id"] = name, ["nodeTrf"] = ModelWriter.References(nodes) };
         var info = new JsonObject
         {
             ["TrackType"] = name,
             ["MaxStartTime"] = longestPause,
             ["AssetInfos"] = new JsonArray(looks),
-            ["ActionInfos"] = new JsonArray(new JsonObject { ["Sequence"] = new JsonObject { ["Path"] = "#" + name } }),
+            ["ActionInfos"] = new JsonArray(way),
         };
+        return new() { ["name"] = name, ["components"] = new JsonArray(new JsonObject { ["type"] = "QorTrackerData", ["Info"] = info }) };
+    }
+
+    /// <summary>Both ways along a path of nodes.</summary>
+    private JsonObject Footpath(string name, float longestPause, JsonNode look)
+    {
+        string[] nodes = [.. Enumerable.Range(0, PathNodes).Select(i => name + i)];
+        var way = new JsonObject { ["Sequence"] = new JsonObject { ["Path"] = "#" + name } };
+        JsonObject kind = Kind(name, way, longestPause, look);
+        kind["components"]!.AsArray().Add(new JsonObject { ["type"] = "QorTrackPath", ["id"] = name, ["nodeTrf"] = ModelWriter.References(nodes) });
+        kind["children"] = new JsonArray([.. nodes.Select((id, i) => (JsonNode)new JsonObject
+        {
+            ["name"] = id, ["id"] = id, ["position"] = ModelWriter.Numbers(Maths.Lerp(from, to, i / (PathNodes - 1f)), 0, footpathZ),
+        })]);
+        return kind;
+    }
+
+    /// <summary>A path of its own in each direction, by its control points: one more at either end than it has nodes.</summary>
+    private JsonObject Lanes()
+    {
+        float step = (to - from) / (PathNodes - 1), length = to - from + 2 * step;
+        JsonNode[] thither = [.. Enumerable.Range(-1, PathNodes + 2).Select(i => (JsonNode)ModelWriter.Numbers(from + i * step, 0, roadZ - Lane))];
+        JsonNode[] back = [.. Enumerable.Range(-1, PathNodes + 2).Select(i => (JsonNode)ModelWriter.Numbers(to - i * step, 0, roadZ + Lane))];
         return new()
         {
-            ["name"] = name,
-            ["components"] = new JsonArray(path, new JsonObject { ["type"] = "QorTrackerData", ["Info"] = info }),
-            ["children"] = new JsonArray([.. nodes.Select(Node)]),
+            ["PointPaths"] = new JsonArray(thither), ["PathLength"] = length,
+            ["PointReversedPaths"] = new JsonArray(back), ["ReversedPathLength"] = length,
         };
-
-        JsonNode Node(string id, int i) =>
-            new JsonObject
-            {
-                ["name"] = id,
-                ["id"] = id,
-                ["position"] = ModelWriter.Numbers(Maths.Lerp(from, to, i / (PathNodes - 1f)), 0, z)
-            };
     }
 
     private JsonObject Train(ModelWriter model)
