@@ -14,6 +14,9 @@ public static class FirstLevel
     public const string EnemyBaseTag = "BaseEnemy";
     public const string PlayerBaseTag = "BaseUs";
 
+    /// <summary>How far before the middle of a base its soldiers begin: behind its door, out of sight.</summary>
+    public const float Door = 0.8f;
+
     private const int Player = OrvUnitMgr.PlayerTeam;
     private const int Enemy = OrvUnitMgr.EnemyTeam;
 
@@ -51,7 +54,7 @@ public static class FirstLevel
     [
         new OrvEDNatureProduction
         {
-            Name = Waves, Pos = new(52, 0, 20), Dir = new(ToPlayer), TeamID = Enemy, UnitTag = "mob", Productions = [1, 2],
+            Name = Waves, Pos = new(56 - Door, 0, 20), Dir = new(ToPlayer), TeamID = Enemy, UnitTag = "mob", Productions = [1, 2],
             TimeSpans = [5, 8], StartHint = "hint_wave", EndHint = "hint_last_wave",
         },
         new OrvGameOverEvent
@@ -76,9 +79,9 @@ public static class FirstLevel
             Dir = new(ToPlayer),
         },
         new OrvAddPlayerInfoEvent { Name = "grant", Time = 30, Bullet = 60, Population = 5, SecondBullet = 1 },
-        new OrvCreatExplodeEvent
+        new OrvEDCreateUnit
         {
-            Name = "mine", ExplodeId = SampleWeapons.RocketBlast, RefreshTime = 15, Count = 3, TeamId = Enemy, Pos = new(30, 0, 20),
+            Name = "mine", UnitTableID = SampleTables.Mine, TeamID = Enemy, UnitTag = "mine", Pos = new(30, 0, 20), Dir = new(ToPlayer),
         },
         new OrvAddBuffEvent { Name = "slow", Time = 40, TeamId = Enemy, BuffId = SampleWeapons.Slowed },
         new OrvScreenLockEvent { Name = "unlock", State = (long)OrvLockStatus.UnLock },

@@ -14,16 +14,19 @@ public static class SecondLevel
     /// <summary>Objects of the scene: the first is switched off when the way is opened, the second on.</summary>
     public const string BarricadeRegion = "Barricade", RubbleRegion = "Rubble";
 
+    /// <summary>The tag of deployed groups is that of the ground they may walk on.</summary>
+    public const string DeployedTag = "0";
+
     private const int Player = OrvUnitMgr.PlayerTeam;
     private const int Enemy = OrvUnitMgr.EnemyTeam;
     private const int Nobody = 0;
     private const int Cover = 3;
 
-    /// <summary>The tag of deployed groups is that of the ground they may walk on.</summary>
-    private const string DeployedTag = "0";
-
-    private const string Paratroopers = "paratroopers@E", Mines = "mines@E", Charges = "charges@E";
+    private const string Paratroopers = "paratroopers@E", Mines = "mines@E", Charges = "charges@E", Breach = "breach@E";
     private const string CampWaves = "camp waves@E", Boss = "boss@E";
+
+    /// <summary>Where charges lie along the barricade.</summary>
+    private static readonly float[] chargeRows = [15.5f, 18.5f, 21.5f, 24.5f];
 
     private static Vector3 ToEnemy => Vector3.Right;
     private static Vector3 ToPlayer => -Vector3.Right;
@@ -68,22 +71,34 @@ public static class SecondLevel
 
     private static IEnumerable<OrvEData> Defence() =>
     [
-        Waves("outpost waves", point: 21, after: 3, new(44, 0, 20), enabled: true),
+        // From behind the barricade.
+        Waves("outpost waves", point: 21, after: 3, new(47.9, 0, 20), enabled: true),
         .. Squad(Mines, SampleTables.Mine, Enemy, (39, 18), (40, 23)),
         When("mines", [Reached(33)], Start(Mines, 2, "hint_mines")),
-        new OrvCreatExplodeEvent
+        .. chargeRows.Select(static (z, i) => new OrvCreatExplodeEvent
         {
-            Name = Charges, Enabled = false, ExplodeId = SampleWeapons.MineBlast, Count = 1, TeamId = Player, Pos = new(48, 0, 20),
+            Name = Charges + i, Enabled = false, ExplodeId = SampleWeapons.ChargeBlast, Count = 1, TeamId = Player, Pos = new(48, 0, z),
+        }),
+        // So early that it is open when the fastest get there.
+        When("the charges are lit", [Reached(40), Reached(40, Paratroopers), After(60)],
+            [.. Start(Charges, chargeRows.Length, ""), new OrvEA_ActiveOrInactiveEvent { EventName = Breach }]),
+        // It acts a second after it was switched on: the fuses have burnt down, and the blasts hide the change.
+        new OrvEConAcData
+        {
+            Name = Breach,
+            Enabled = false,
+            Succeed =
+            [
+                new OrvEA_UpdateBattleSceneRegion
+                {
+                    mTargetTag = "barricade north", UpdateLayerTag = BarricadeRegion, StartHint = "hint_breach",
+                },
+                new OrvEA_UpdateBattleSceneRegion { mTargetTag = "barricade south", UpdateLayerTag = RubbleRegion, UpdateFlag = true },
+                new OrvEA_ActiveOrInactiveEvent { EventName = CampWaves },
+            ],
         },
-        When("the way is opened", [Reached(44), After(60)],
-        [
-            new OrvEA_ActiveOrInactiveEvent { EventName = Charges },
-            new OrvEA_UpdateBattleSceneRegion { mTargetTag = "barricade north", UpdateLayerTag = BarricadeRegion, StartHint = "hint_breach" },
-            new OrvEA_UpdateBattleSceneRegion { mTargetTag = "barricade south", UpdateLayerTag = RubbleRegion, UpdateFlag = true },
-            new OrvEA_ActiveOrInactiveEvent { EventName = CampWaves },
-        ]),
-        Waves(CampWaves, point: 22, after: 2, new(72, 0, 20), enabled: false),
-        Unit(Boss, SampleTables.EnemyTank, Enemy, 71, 20, enabled: false),
+        Waves(CampWaves, point: 22, after: 2, new(76 - FirstLevel.Door, 0, 20), enabled: false),
+        Born(Unit(Boss, SampleTables.EnemyTank, Enemy, 71, 20, enabled: false), OrvUnitAnimState.SUAS_BORN, 1.5),
         When("boss", [Reached(54), After(70)], [new OrvEA_ActiveOrInactiveEvent { EventName = Boss, StartHint = "hint_boss" }]),
     ];
 
@@ -92,7 +107,7 @@ public static class SecondLevel
     [
         Unit("random: ambush", SampleTables.EnemyFlamer, Enemy, 36, 27, enabled: false),
         Unit("random: sniper", SampleTables.EnemyRocket, Enemy, 38, 13, enabled: false),
-        Unit("guild: warlord", SampleTables.EnemyTank, Enemy, 62, 20, enabled: false),
+        Unit("guild: warlord", SampleTables.EnemyTank, Enemy, 45, 20, enabled: false),
     ];
 
     private static OrvGameOverEvent End() => new()
@@ -113,11 +128,18 @@ public static class SecondLevel
         Dir = new(team == Player ? ToEnemy : ToPlayer),
     };
 
-    /// <summary>For the tick before its landing begins, in which it would stand on the ground.</summary>
+    /// <param name="state">What it shows at first.</param>
+    private static OrvEDCreateUnit Born(OrvEDCreateUnit unit, OrvUnitAnimState state, double seconds)
+    {
+        (unit.BornState, unit.BornTime) = (OrvUAnimStateValue.State2Value(state), seconds);
+        return unit;
+    }
+
+    /// <summary>In the tick before its landing begins, it would stand on the ground.</summary>
     private static OrvEDCreateUnit InTheAir(OrvEDCreateUnit unit)
     {
-        (unit.BornState, unit.BornTime) = (OrvUAnimStateValue.State2Value(OrvUnitAnimState.SUAS_LANDING), 0.05);
-        return unit;
+        unit.UnitTag = Paratroopers;
+        return Born(unit, OrvUnitAnimState.SUAS_LANDING, 0.05);
     }
 
     /// <summary>Units that wait for <see cref="Start"/>.</summary>
@@ -149,7 +171,7 @@ public static class SecondLevel
 
     private static OrvEACond_Time After(double seconds) => new() { TargetTime = seconds };
 
-    /// <summary>One of the player's groups has come so far.</summary>
-    private static OrvEACond_UnitIsArrived Reached(double x) =>
-        new() { TargetUnitTag = DeployedTag, TagetPoint_x = x + 10, TagetPoint_z = 20, Radius = 10 };
+    /// <summary>One of the player's groups has come so far, or whoever else has the tag.</summary>
+    private static OrvEACond_UnitIsArrived Reached(double x, string tag = DeployedTag) =>
+        new() { TargetUnitTag = tag, TagetPoint_x = x + 10, TagetPoint_z = 20, Radius = 10 };
 }

@@ -58,7 +58,7 @@ public static class TeachingLevel
     {
         Name = name,
         Enabled = false,
-        Pos = new(At(40)),
+        Pos = new(At(44 - FirstLevel.Door)),
         Dir = new(-Vector3.Right),
         TeamID = Enemy,
         UnitTag = "mob",

@@ -20,9 +20,10 @@ internal static class SampleBuildings
             (turret._unitDefenseAI, turret._unitDefenseSoltContent) = (SampleUnits.GuardsItsPlace, $"{SampleWeapons.TurretGun}");
             OrvUnitDefenseData wall = Building(Wall, "wall", type: 202, hp: 9999, height: 3);
             (wall._unitVisionBlind, wall._unitDefenseLevelTag) = (1, 1);
-            // It has no model of its own: the level's scene shows it.
+            // It has no model of its own: the level's scene shows it. Ways lead through it, since it is blown up before anybody is there;
+            // around it there is only wire.
             OrvUnitDefenseData barricade = Building(Barricade, "barricade", type: 202, hp: 9999, height: 1);
-            (barricade._unitDefensePrefab, barricade._unitDefenseLevelTag) = ("SceneObstacle_barricade", 1);
+            barricade._unitDefensePrefab = "SceneObstacle_barricade";
             return
             [
                 sandbags, turret, Base(EnemyBase, "enemy base", hp: 5000), Base(PlayerBase, "player base", hp: 2000), wall, barricade,

@@ -7,7 +7,7 @@ internal static class SampleSounds
 {
     public const int Rifleman = 1, Launcher = 2, Medic = 3, Tank = 4, Flamer = 5;
     public const int Turret = 11, Cannon = 12, Building = 13;
-    public const int RocketBlast = 21, ShellBlast = 22, Barrage = 23;
+    public const int RocketBlast = 21, ShellBlast = 22, Barrage = 23, Charge = 24;
 
     private const string Silence = "NA";
 
@@ -26,6 +26,7 @@ internal static class SampleSounds
         Row(RocketBlast, run: "blast"),
         Row(ShellBlast, run: "blast"),
         Row(Barrage, run: "barrage"),
+        Row(Charge, death: "blast_big"),
     ];
 
     /// <summary>Sixty rifles at once would be one roar: each sound has a limit, and the frequent ones are quiet.</summary>

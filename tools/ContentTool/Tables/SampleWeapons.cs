@@ -10,7 +10,7 @@ internal static class SampleWeapons
     public const int Rifle = 1, RocketLauncher = 2, Injector = 3, TankGun = 4, TurretGun = 5, Flamethrower = 6, Fuse = 7;
 
     // Explosions.
-    public const int Napalm = 501, RocketBlast = 502, ShellBlast = 503, MineBlast = 504;
+    public const int Napalm = 501, RocketBlast = 502, ShellBlast = 503, MineBlast = 504, ChargeBlast = 505;
 
     // Buffs.
     public const int InCover = 4001, Burning = 4002, Slowed = 4003, Stunned = 4004, Landing = 4005, Armed = 4006, Rallied = 4007;
@@ -95,6 +95,11 @@ internal static class SampleWeapons
         {
             id = MineBlast, _wDamage = 35, _wDamageType = Blast, _wShowType = 2, _wDamageRadius = 4, _wDebuff = Stunned,
             _wExplodePrefab = "boom_mine", _wTotalTime = 0.1f,
+        },
+        new()
+        {
+            id = ChargeBlast, _wDamage = 35, _wDamageType = Blast, _wShowType = 2, _wDamageRadius = 2,
+            _wExplodePrefab = "boom_charge", _wTotalTime = 0.1f, _wDelayTime = 0.8f,
         },
     ];
 

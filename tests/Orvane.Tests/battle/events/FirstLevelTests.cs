@@ -22,11 +22,14 @@ public class FirstLevelTests
 
         battle.Run(3605);
 
+        // The stored level has explosions in place of the mine. That counts as an enemy too, and with 25 of them the waves pause.
+        string[] mine = isStoredLevel ? ["0: boom_rpg"] : ["0: mine 2901"], rocket = isStoredLevel ? [] : ["36: boom_rpg"];
+        string[] lastWave = isStoredLevel ? ["72: hint_last_wave"] : [];
         Assert.Equal(
             [
-                "0: cover 3001", "0: turret 3002", "0: BaseEnemy 3003", "0: BaseUs 3004", "0: wall 3005", "0: boom_rpg",
-                "0: hint_wave", "0: waves announced", "0: UnLock", "5: mob 2001", "16: mob 2201", "30: gift, 35 people",
-                "40: buff_slow", "61: boss 2301", "61: hint_boss", "72: hint_last_wave", "180: GOERESULT_LOSE",
+                "0: cover 3001", "0: turret 3002", "0: BaseEnemy 3003", "0: BaseUs 3004", "0: wall 3005", .. mine,
+                "0: hint_wave", "0: waves announced", "0: UnLock", "5: mob 2001", "16: mob 2201", "30: gift, 35 people", .. rocket,
+                "40: buff_slow", "61: boss 2301", "61: hint_boss", .. lastWave, "180: GOERESULT_LOSE",
             ],
             told);
     }

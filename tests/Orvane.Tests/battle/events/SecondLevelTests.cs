@@ -6,6 +6,9 @@ namespace Orvane.Tests.Battle.Events;
 /// <summary>The sample game's second level exists for what the first one never shows.</summary>
 public class SecondLevelTests
 {
+    /// <summary>Where the barricade begins.</summary>
+    private const float BarricadeX = 47;
+
     private readonly HashSet<string> told = [];
     private readonly LevelBattle battle;
 
@@ -21,7 +24,11 @@ public class SecondLevelTests
     {
         var player = new ScriptedPlayer(battle, SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic);
 
-        battle.Run(20 * 240, player.Act);
+        battle.Run(20 * 240, () =>
+        {
+            player.Act();
+            NobodyIsInTheBarricade();
+        });
 
         Assert.Superset(
             new HashSet<string>
@@ -31,6 +38,30 @@ public class SecondLevelTests
             },
             told);
         Assert.DoesNotContain(told, static happening => happening.StartsWith("random:") || happening.StartsWith("guild:"));
+    }
+
+    /// <summary>They set off the charges too.</summary>
+    [Fact]
+    public void ParatroopersWhoAreLeftAloneDoNotWalkThroughTheBarricade()
+    {
+        var player = new ScriptedPlayer(battle, SampleTables.Rifleman);
+        battle.Run(20 * 5, player.Act);
+        battle.Run(20 * 15, () =>
+        {
+            for (int i = battle.Units.UnitCount - 1; i >= 0; i--)
+            {
+                if (battle.Units.GetUnit(i) is { Tag: not "paratroopers@E", SoldierAttribute: not null } other)
+                    battle.Units.DestroyEntity(other);
+            }
+            NobodyIsInTheBarricade();
+        });
+        Assert.Contains("Barricade False", told);
+    }
+
+    private void NobodyIsInTheBarricade()
+    {
+        if (!told.Contains("Barricade False"))
+            Assert.All(battle.Units.GetTeamTagFromTeamCollect(1)!, static unit => Assert.InRange(unit.CurPosV3.X, 0, BarricadeX));
     }
 
     private static string[] Happenings(IOrvMsgBase message) => message switch

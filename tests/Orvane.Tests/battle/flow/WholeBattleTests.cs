@@ -15,9 +15,9 @@ public sealed class WholeBattleTests : IDisposable
     /// <summary>It takes more than riflemen to stop the enemy's tank.</summary>
     [Theory]
     [InlineData(
-        "GOERESULT_WIN after 132 s, 48431cd004dcb761",
+        "GOERESULT_WIN after 126 s, a39fd746ed0a8d06",
         SampleTables.Rifleman, SampleTables.RocketSoldier, SampleTables.Tank, SampleTables.Medic)]
-    [InlineData("GOERESULT_LOSE after 180 s, 8a13190025fdc254", SampleTables.Rifleman)]
+    [InlineData("GOERESULT_LOSE after 95 s, ac916a431ce2dbeb", SampleTables.Rifleman)]
     public void ThePlanDecides(string expected, params int[] armies)
     {
         LevelBattle battle = LevelBattle.Begin(Starts.With());
@@ -51,9 +51,9 @@ public sealed class WholeBattleTests : IDisposable
 
     /// <summary>These are the battles that the benchmarks time.</summary>
     [Theory]
-    [InlineData(60, "633cc033c9a41833")]
-    [InlineData(200, "28c4d06e9f5bfcb5")]
-    [InlineData(500, "2ca8c2d74c3d5d10")]
+    [InlineData(60, "97d0174fc5ccb19")]
+    [InlineData(200, "8f4d9fa5e318a01d")]
+    [InlineData(500, "35f0ecd78507920f")]
     public void CrowdsFightAsEver(int units, string checksum)
     {
         var battle = new CrowdedBattle(units);
