@@ -44,7 +44,17 @@ public static class TeachingLevel
         },
         Wave(Scouts, production: 11),
         Wave(Crowd, production: 12),
-        After(0.1, Scouts, "Guide_HintMore"),
+        After(0.1, Scouts, ""),
+        // The scouts come anyway; their event only lends its voice.
+        new OrvEConAcData
+        {
+            Name = "the first group has come",
+            Conditions =
+            [
+                new OrvEACond_UnitIsArrived { TargetUnitTag = SecondLevel.DeployedTag, TagetPoint_x = 26, TagetPoint_z = LaneZ, Radius = 26 },
+            ],
+            Succeed = [new OrvEA_ActiveOrInactiveEvent { EventName = Scouts, StartHint = "Guide_HintMore" }],
+        },
         After(7, Crowd, "Guide_HintSkill"),
         new OrvGameOverEvent
         {
