@@ -96,8 +96,10 @@ public sealed class Traffic(float from, float to, float roadZ, float footpathZ, 
         JsonNode[] back = [.. Enumerable.Range(-1, PathNodes + 2).Select(i => (JsonNode)ModelWriter.Numbers(to - i * step, 0, roadZ + Lane))];
         return new()
         {
-            ["PointPaths"] = new JsonArray(thither), ["PathLength"] = length,
-            ["PointReversedPaths"] = new JsonArray(back), ["ReversedPathLength"] = length,
+            ["PointPaths"] = new JsonArray(thither),
+            ["PathLength"] = length,
+            ["PointReversedPaths"] = new JsonArray(back),
+            ["ReversedPathLength"] = length,
         };
     }
 
