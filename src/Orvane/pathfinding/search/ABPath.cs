@@ -129,6 +129,12 @@ public class ABPath : Path
         (currentR, partialBestTarget) = (0, 0);
     }
 
+    internal override void OnEnterPool()
+    {
+        base.OnEnterPool();
+        (startNode, endNode) = (null, null);
+    }
+
     protected override void Recycle() => PathPool<ABPath>.Recycle(this);
 
     private void UpdateStartEnd(Vector3 start, Vector3 end)

@@ -228,13 +228,16 @@ public abstract class Path
         hTarget = Int3.zero;
     }
 
-    /// <summary>The path goes back to its pool, and its lists to theirs.</summary>
-    internal void OnEnterPool()
+    /// <summary>
+    /// The path goes back to its pool, and its lists to theirs. The pool outlives the world, which nothing here may keep.
+    /// </summary>
+    internal virtual void OnEnterPool()
     {
         recycled = true;
         ListPool<GraphNode>.Release(path);
         ListPool<Vector3>.Release(vectorPath);
         (path, vectorPath) = (null!, null!);
+        (active, pathHandler, callback, immediateCallback) = (null!, null!, null, null);
     }
 
     internal bool CanTraverse(in NodeData node) => node.Walkable && (enabledTags >> node.Tag & 1) != 0;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Orvane.Tests.Kernel;
 
 namespace Orvane.Tests.PathFinding;
@@ -25,5 +26,27 @@ public class PathClaimTests
         Assert.StartsWith(
             "You are releasing a path which is not claimed at all",
             Assert.Throws<InvalidOperationException>(() => path.Release(owner)).Message);
+    }
+
+    /// <summary>Free paths wait for the next battle, whatever has become of the last one.</summary>
+    [Fact]
+    public void AFreePathKeepsNothingOfItsWorld()
+    {
+        (ABPath free, WeakReference world) = SearchAndEnd();
+
+        GC.Collect();
+
+        Assert.False(world.IsAlive);
+        Assert.Null(free.vectorPath);
+    }
+
+    /// <summary>In a method of its own, whose locals are gone when it returns.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private (ABPath Free, WeakReference World) SearchAndEnd()
+    {
+        using var world = new DrawnWorld("A.B");
+        ABPath path = world.Request('A', 'B', _ => Assert.NotNull(world));
+        world.Find(path).Release(world);
+        return (path, new(world.World));
     }
 }
