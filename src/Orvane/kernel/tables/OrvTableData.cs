@@ -30,7 +30,7 @@ public class OrvTableData<T> : OrvTable where T : OrvData, new()
     {
         var cells = new RawTable();
         cells.readBinary(path);
-        var reader = new OrvRowReader(cells, path);
+        var reader = new OrvRowReader(cells, path, typeof(T));
         var rows = new OrderedDictionary<int, T>(cells.RowCount);
         for (int index = 0; index < cells.RowCount; index++)
         {
