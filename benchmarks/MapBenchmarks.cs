@@ -29,8 +29,6 @@ public sealed class MapBenchmarks : ISubject
 
     private static WorldMapMgr Map => WorldMapMgr.instance!;
 
-    private static int ArrivedMarches => Map.world!.worldMapUpdata.worldMapAircraft.Tlines.Count(static line => line.Trail.isArrived);
-
     public void Measure(Report report)
     {
         string data = Directory.CreateTempSubdirectory("map").FullName;
@@ -105,23 +103,20 @@ public sealed class MapBenchmarks : ISubject
         return frames;
     }
 
-    /// <summary>At home. The server's clock stands, so that no countdown changes its text and no march turns round.</summary>
+    /// <summary>At home. Vehicles fly, but within one second no countdown changes its text, and no march arrives or turns round.</summary>
     private double MeasureRest()
     {
         Jump(jumps[0].X, jumps[0].Y);
-        clock.IsStopped = true;
+        clock.BeginLongSecond();
         for (int i = 0; i < FramesPerSecond; i++)
             Frame();
         List<long> bytes = [];
         while (bytes.Count < 2 * FramesPerSecond)
         {
-            int arrived = ArrivedMarches;
             Frame();
-            // Vehicles fly on by the frames. An arrival is no rest: it starts an effect, and may call a script.
-            if (ArrivedMarches == arrived)
-                bytes.Add(allocated);
+            bytes.Add(allocated);
         }
-        clock.IsStopped = false;
+        clock.EndLongSecond();
         return bytes.Average();
     }
 
@@ -176,11 +171,18 @@ public sealed class MapBenchmarks : ISubject
     private sealed class FrameClock : TimeProvider
     {
         private long ticks = DateTimeOffset.UtcNow.UtcTicks;
-
-        public bool IsStopped { get; set; }
+        private int slowness = 1;
 
         public override DateTimeOffset GetUtcNow() => new(Interlocked.Read(ref ticks), TimeSpan.Zero);
 
-        public void Advance(TimeSpan time) => Interlocked.Add(ref ticks, IsStopped ? 0 : time.Ticks);
+        public void Advance(TimeSpan time) => Interlocked.Add(ref ticks, time.Ticks / slowness);
+
+        public void BeginLongSecond()
+        {
+            Advance(TimeSpan.FromTicks(TimeSpan.TicksPerSecond - ticks % TimeSpan.TicksPerSecond));
+            slowness = 20;
+        }
+
+        public void EndLongSecond() => slowness = 1;
     }
 }

@@ -5,7 +5,9 @@ local net = require "net"
 net.onconnected(function()
   net.request("MsgServerGameTimeRequest", { clientTime = Orvane.GameTime.GetSecTime() }, function(response)
     if response.serverTime > 0 then
-      Orvane.GameTime.SetServerTime(response.serverTime)
+      -- Clocks that agreed at the request do so still, though a second may have begun since.
+      local agrees = response.serverTime == response.clientTime
+      Orvane.GameTime.SetServerTime(agrees and Orvane.GameTime.GetSecTime() or response.serverTime)
     end
   end)
 end)

@@ -190,7 +190,7 @@ public class WorldData : DataAsset
         }
         selection.Update();
         LineMgr.Apply();
-        LineMgr.Update(Clock.Delta);
+        LineMgr.Update();
     }
 
     /// <summary>Takes all steps now that ground, decoration and obstacles would spread over the next frames.</summary>

@@ -35,6 +35,17 @@ public class LoginTests : RelayTest
     }
 
     [Fact]
+    public void ASecondThatBeginsWhileTheServersTimeIsOnItsWayIsNoDifference()
+    {
+        ServerClock.Stop();
+        Relay.Change<MsgServerGameTimeResponse>(_ => ServerClock.Advance(TimeSpan.FromSeconds(1)));
+        BeginClient();
+        GameTime.DeviceClock = ServerClock;
+        SignIn();
+        Assert.Equal(ServerClock.GetUtcNow().ToUnixTimeSeconds(), GameTime.GetSecTime());
+    }
+
+    [Fact]
     public void MoneyThatTheServerPushesRollsUp()
     {
         StartClient();

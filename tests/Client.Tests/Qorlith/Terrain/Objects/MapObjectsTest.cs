@@ -5,7 +5,14 @@ public abstract class MapObjectsTest : LandTest
 {
     protected const int X = 106, Y = 202;
 
-    protected MapObjectsTest() => StartClient();
+    /// <summary>At the beginning of a second, where only <see cref="Pass"/> moves the clock.</summary>
+    protected MapObjectsTest()
+    {
+        ServerClock.Stop();
+        StartClient();
+        GameTime.DeviceClock = ServerClock;
+        ServerClock.Advance(TimeSpan.FromMilliseconds(1000 - GameTime.GetMilSecTime() % 1000));
+    }
 
     protected static WorldMapMgr Map => WorldMapMgr.instance!;
 
@@ -15,6 +22,13 @@ public abstract class MapObjectsTest : LandTest
     protected IEnumerable<int> PlayingEffects => World.worldMapEffect!.effectCaches.Where(static effect => effect.IsUse).Select(static effect => effect.Id);
 
     protected void Open(int quality = 2) => OpenLand(X, Y, quality);
+
+    /// <summary>Lets marches go on for some seconds.</summary>
+    protected void Pass(double seconds)
+    {
+        ServerClock.Advance(TimeSpan.FromSeconds(seconds));
+        Terrain.LineMgr.Update();
+    }
 
     protected void SetBuild(int x, int y, int code) => Terrain.WBlockMap.SetBuild(new Vec2Int(x, y), code);
 

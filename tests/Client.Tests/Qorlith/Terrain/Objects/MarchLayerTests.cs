@@ -4,7 +4,13 @@ namespace Client.Tests;
 
 public class MarchLayerTests : MapObjectsTest
 {
-    public MarchLayerTests() => Open();
+    public MarchLayerTests()
+    {
+        Open();
+        Start = (uint)GameTime.GetSecTime();
+    }
+
+    private uint Start { get; }
 
     private List<TLine> Lines => World.worldMapUpdata.worldMapAircraft.Tlines;
 
@@ -73,14 +79,15 @@ public class MarchLayerTests : MapObjectsTest
     public void OnlyWhatHasChangedIsDrawnAnew()
     {
         Draw(March(1), March(2), March(3), March(4));
-        Terrain.LineMgr.Update(30);
-        SEntryPathInfo faster = March(2), returning = March(3);
-        (faster.time, returning.status) = (50, -1);
+        Lines.ForEach(static line => line.Trail.mIsEffect = true);
+        SEntryPathInfo faster = March(2), returning = March(3), setOutAgain = March(4);
+        (faster.time, returning.status, setOutAgain.starttime) = (50, -1, Start + 1);
+        Pass(1);
 
-        Draw(March(1), March(1), faster, returning);
+        Draw(March(1), March(1), faster, returning, setOutAgain);
 
-        Assert.Equal([(1, true), (3, false), (2, false)], Lines.Select(static line => (line.Trail.AircraftId, line.Trail.mCurTime > 30)));
-        Assert.Equal(3, World.VehiceSMC!.Owner.GetAll<SMCInfo>().Count(static vehicle => vehicle.isValid));
+        Assert.Equal([(1, true), (4, false), (3, false), (2, false)], Lines.Select(static line => (line.Trail.AircraftId, line.Trail.mIsEffect)));
+        Assert.Equal(4, World.VehiceSMC!.Owner.GetAll<SMCInfo>().Count(static vehicle => vehicle.isValid));
         Draw();
         Assert.Empty(Lines);
     }
@@ -92,7 +99,7 @@ public class MarchLayerTests : MapObjectsTest
         foreach ((uint id, string name) in ((uint, string)[])[(1, "Ann"), (2, "Ben"), (2, "Cid")])
         {
             SEntryPathInfo march = March(id);
-            (march.starttime, march.charname) = ((uint)GameTime.GetSecTime(), name);
+            march.charname = name;
             World.worldMapNet.pathData.SetData(march);
             Map.AddLine(march, X, Y, X + 10, Y, Color.White);
             Map.DrawLine();
@@ -106,7 +113,7 @@ public class MarchLayerTests : MapObjectsTest
     [Fact]
     public void AFullPoolLeavesMarchesOutAndEveryLineHasItsVehicle()
     {
-        Draw([.. Enumerable.Range(1, Terrain.MaxLineNum + 2).Select(static id => March((uint)id))]);
+        Draw([.. Enumerable.Range(1, Terrain.MaxLineNum + 2).Select(id => March((uint)id))]);
         Assert.Equal(Terrain.MaxLineNum, Lines.Count);
         Assert.All(Lines, static line => Assert.NotNull(line.Trail.VIns));
     }
@@ -153,7 +160,8 @@ public class MarchLayerTests : MapObjectsTest
         Assert.Equal(speed, Lines[0].Ns[0].X);
     }
 
-    private static SEntryPathInfo March(uint id, uint type = 8) => new() { pathId = id, pathType = type, status = 1, time = 600 };
+    private SEntryPathInfo March(uint id, uint type = 8) =>
+        new() { pathId = id, pathType = type, status = 1, starttime = Start, time = 600 };
 
     private (Vector3 Start, Vector3 End) Offsets(TTrail trail) =>
         (trail.mStart with { Y = 0 } - CenterOf(X, Y), trail.mEnd with { Y = 0 } - CenterOf(X + 10, Y));
@@ -161,10 +169,7 @@ public class MarchLayerTests : MapObjectsTest
     private void Draw(params SEntryPathInfo[] marches)
     {
         foreach (SEntryPathInfo march in marches)
-        {
-            march.starttime = (uint)GameTime.GetSecTime();
             Map.AddLine(march, X, Y, X + 10, Y, Color.White);
-        }
         Map.DrawLine();
         Frames(4);
     }

@@ -37,17 +37,30 @@ public class MarchLineTests : MapObjectsTest
         Assert.Equal((false, SMCInfo.HidePos), (IsShown(line), vehicle.Position));
 
         Map.FollowAircraft(1);
-        Terrain.LineMgr.Update(20);
+        Pass(20);
         Assert.Equal((true, CenterOf(X - 2, Y) with { Y = 8 }), (IsShown(line), vehicle.Position));
         Assert.Equal(1, vehicle.Forward.X, 0.001f);
         Assert.Equal(CenterOf(X - 2, Y), World.CameraRig.Owner.Position);
 
-        Terrain.LineMgr.Update(9.25f);
+        Pass(9.25);
         Assert.Empty(PlayingEffects);
-        Terrain.LineMgr.Update(0.25f);
-        Terrain.LineMgr.Update(0.25f);
+        Pass(0.25);
+        Pass(0.25);
         Assert.Equal((false, -1000), (IsShown(line), vehicle.Position.Y));
         Assert.Equal([0], PlayingEffects);
+    }
+
+    [Fact]
+    public void AVehicleIsWhereTheServersClockSaysAfterAnyFrame()
+    {
+        Pass(0.4);
+        SceneObject vehicle = Add(type: 15, elapsed: 4).Trail.VIns!.Owner;
+        Assert.Equal(CenterOf(X - 4, Y).X + 4 * 16 * 4.4f / 20, vehicle.Position.X, 0.001f);
+
+        // The machine slept.
+        ServerClock.Advance(TimeSpan.FromSeconds(10.1));
+        Frames();
+        Assert.Equal(CenterOf(X - 4, Y).X + 4 * 16 * 14.5f / 20, vehicle.Position.X, 0.001f);
     }
 
     [Fact]
@@ -65,7 +78,7 @@ public class MarchLineTests : MapObjectsTest
     public void AMarchWithoutAVehicleKeepsItsLineAndNeverArrives()
     {
         TLine line = Add(type: 15, vehicle: 10);
-        Terrain.LineMgr.Update(100);
+        Pass(100);
         Assert.True(IsShown(line));
         Assert.Empty(PlayingEffects);
         Assert.Single(TakeProblems());
@@ -80,7 +93,7 @@ public class MarchLineTests : MapObjectsTest
 
         line.UpdateSpeedTime(9, new(110, 100, 40));
         Terrain.LineMgr.ForceApply();
-        Terrain.LineMgr.Update(0);
+        Pass(0);
         Assert.Equal((true, 9), (IsShown(line), Mesh.Normals[line.VIndex].X));
         Assert.Equal(CenterOf(X - 3, Y).X, line.Trail.VIns!.Owner.Position.X);
     }
@@ -145,7 +158,7 @@ public class MarchLineTests : MapObjectsTest
         ScriptHost.Scripts.Run("WorldMap = { DrawPathEffect = function() error('broken') end }");
         Add(type: 15, isEffect: true);
         Add(type: 15, isEffect: true);
-        Terrain.LineMgr.Update(20);
+        Pass(20);
         Assert.Equal([0, 0], PlayingEffects);
         Assert.Single(TakeProblems());
     }

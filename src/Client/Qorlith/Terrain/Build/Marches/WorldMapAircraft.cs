@@ -97,8 +97,10 @@ public sealed class WorldMapAircraft
 
     public int WToL512(int x) => TileMath.Mod(x, world.WorldInfo.LogicServerSizeX);
 
+    /// <summary>A patrol that has turned twice since has the same status, but not the same start.</summary>
     private static bool Shows(TLine line, SEntryPathInfo march) =>
-        line.Trail.AircraftId == (int)march.pathId && line.Trail.mStatus == march.status && line.Trail.mTotalTime == march.time;
+        line.Trail.AircraftId == (int)march.pathId && line.Trail.mStatus == march.status
+        && line.Trail.mStartTime == (int)march.starttime && line.Trail.mTotalTime == march.time;
 
     private bool IsWanted(TLine line)
     {

@@ -126,10 +126,10 @@ public sealed class TLine
         UpdateLineSpeed();
     }
 
-    public void Update(float dt)
+    public void Update()
     {
         if (Vaild)
-            Trail.UpdateVehice(dt);
+            Trail.UpdateVehice();
     }
 
     /// <summary>The mesh has taken the changes.</summary>

@@ -78,10 +78,10 @@ public sealed class TLineManager
         needsApply = false;
     }
 
-    public void Update(float dt)
+    public void Update()
     {
         foreach (TLine? line in Lines)
-            line?.Update(dt);
+            line?.Update();
     }
 
     public void UpdateBound(Vector3 center, float halfSize) => MeshCombine.UpdateMeshBounds(Mesh, center, halfSize);

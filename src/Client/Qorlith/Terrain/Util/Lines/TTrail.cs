@@ -11,7 +11,10 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
     /// <summary>The march's path id.</summary>
     public int AircraftId;
 
-    /// <summary>Seconds since the march started, and its duration.</summary>
+    /// <summary>When the march started, in the server's seconds.</summary>
+    public int mStartTime;
+
+    /// <summary>Seconds since then, and the march's duration.</summary>
     public float mCurTime, mTotalTime;
 
     public bool isArrived;
@@ -31,6 +34,9 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
     public bool mIsEffect;
 
     public readonly float mMinUnitDis = minDistance, mMinLength = pointCount * minDistance;
+
+    /// <summary>The server's time at which the march started, in milliseconds.</summary>
+    private long startedAt;
 
     public int PointNum { get; private set; } = pointCount;
     public Vector3[] Points { get; private set; } = new Vector3[pointCount];
@@ -89,21 +95,24 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
         mStatus = status;
         mEntryType = entryType;
         mIsEffect = isEffect;
-        mCurTime = cur_time - start_time;
+        mStartTime = start_time;
         mTotalTime = total_time;
+        // The given time is the clock's, without the milliseconds.
+        SetElapsed((cur_time - start_time) * 1000L + GameTime.GetMilSecTime() % 1000);
         VaildT = true;
         VIns = world.world.VehiceSMC?.Push(plane_type, mStart, (int)WorldHUDType.EXPEDITION, id, auto_clear: true);
         if (VIns == null)
             return;
         VIns.smc_id = id;
-        UpdateVehice(0);
+        UpdateVehice();
     }
 
-    public void UpdateVehice(float dt)
+    /// <summary>Moves the vehicle by the server's clock: frames don't add up to that, because the length of one is capped.</summary>
+    public void UpdateVehice()
     {
         if (VaildCount == 0 || VIns == null)
             return;
-        mCurTime += dt;
+        mCurTime = (GameTime.GetMilSecTime() - startedAt) / 1000f;
         if (mCurTime < 0 || (mEnd - mStart).LengthSquared < MinLengthSquared)
         {
             Wait(VIns);
@@ -122,7 +131,11 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
     }
 
     /// <param name="time">Server time, start time and duration.</param>
-    public void UpdateVehiceTime(Vector3 time) => (mCurTime, mTotalTime) = (time.X - time.Y, time.Z);
+    public void UpdateVehiceTime(Vector3 time)
+    {
+        mTotalTime = time.Z;
+        SetElapsed((long)((time.X - time.Y) * 1000));
+    }
 
     public void ClearVehice()
     {
@@ -149,6 +162,12 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
         (Points, PointDis) = ([], []);
         VaildCount = 0;
         PointNum = -1;
+    }
+
+    private void SetElapsed(long milliseconds)
+    {
+        startedAt = GameTime.GetMilSecTime() - milliseconds;
+        mCurTime = milliseconds / 1000f;
     }
 
     private void Wait(SMCInfo vehicle)
