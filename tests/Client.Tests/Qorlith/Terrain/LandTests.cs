@@ -179,9 +179,9 @@ public class LandTests : LandTest
         Vector3 center = CenterOf(107, 202) + new Vector3(0.75f, 0, 0.5f);
         Assert.Equal(new Vector4(center.X, center.Z, 24, 8), Uniforms.Global.GetVector("_SelectSetting"));
         Panel box = World.SelectionBox!;
-        Assert.Equal((true, center, 768), (box.Enabled, box.Owner.Position, box.Owner.GetInChildren<TextureWidget>()!.Width));
+        Assert.Equal((true, center, 768), (box.Owner.ActiveInScene, box.Owner.Position, box.Owner.GetInChildren<TextureWidget>()!.Width));
         Frames(4);
-        Assert.Equal((false, 0), (box.Enabled, Uniforms.Global.GetFloat("_SELECT_ON")));
+        Assert.Equal((false, 0), (box.Owner.ActiveInScene, Uniforms.Global.GetFloat("_SELECT_ON")));
     }
 
     [Theory]

@@ -13,10 +13,10 @@ internal sealed class TileSelection(Panel? panel)
     {
         if (panel != null)
         {
+            panel.Enabled = panel.Owner.Active = true;
             panel.Owner.Position = center;
             if (panel.Owner.GetInChildren<TextureWidget>() is { } box)
                 (box.Width, box.Height) = (width * PanelUnitsPerTile, height * PanelUnitsPerTile);
-            panel.Enabled = true;
         }
         hidesAt = Clock.RealSeconds + seconds;
         Uniforms.Global.Set(Keyword, true);
@@ -31,8 +31,9 @@ internal sealed class TileSelection(Panel? panel)
 
     public void Hide()
     {
+        // Not the panel alone: the next one above would go on drawing the box.
         if (panel != null)
-            panel.Enabled = false;
+            panel.Owner.Active = false;
         Uniforms.Global.Set(Keyword, false);
         hidesAt = -1;
     }
