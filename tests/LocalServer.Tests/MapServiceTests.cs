@@ -58,6 +58,25 @@ public sealed class MapServiceTests : IDisposable
     }
 
     [Fact]
+    public void MarchesTurnAtTheirTimeHoweverLateThatIsSeen()
+    {
+        const uint Start = 1000, Seconds = 15;
+        var board = new Board(100, home: new(0, 0));
+        SEntryPathInfo single = board.Plan(TeamMoveType.TeamMoveType_Camp, new(0, 0), new(10, 0), Start);
+        SEntryPathInfo patrol = board.Plan(TeamMoveType.TeamMoveType_Camp, new(0, 0), new(10, 0), Start);
+        int arrivals = 0;
+        board.Send(new March(single) { OnArrival = () => arrivals++ });
+        board.Send(new March(patrol) { Repeats = true });
+
+        board.Advance(Start + Seconds + 5);
+        Assert.Equal((1, -1, Start + Seconds), (arrivals, single.status, single.starttime));
+
+        board.Advance(Start + 1001 * Seconds + 5);
+        Assert.Equal((1, -1, Start + 1001 * Seconds), (arrivals, patrol.status, patrol.starttime));
+        Assert.Same(patrol, Assert.Single(board.Marches).Info);
+    }
+
+    [Fact]
     public void AnArenaAnswersOnlyThoseWhoHaveEnteredIt()
     {
         Assert.NotEqual(0u, Entries().code);

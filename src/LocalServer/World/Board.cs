@@ -94,21 +94,16 @@ public sealed class Board(int size, Tile home)
         MarkChanged(march.Blocks, MapFreshType_Path);
     }
 
-    /// <summary>Turns the marches round that have reached an end of their way.</summary>
+    /// <summary>Brings the marches to where they are by now, and removes those that are home.</summary>
     public void Advance(uint now)
     {
         for (int i = marches.Count - 1; i >= 0; i--)
         {
             March march = marches[i];
-            if (now < march.Info.starttime + march.Info.time)
+            if (!march.Advance(now))
                 continue;
-            bool isBack = march.Info.status == (int)PathMoveStatus.PathMoveStatus_Back;
-            if (!isBack)
-                march.OnArrival?.Invoke();
-            else if (!march.Repeats)
+            if (march.IsOver)
                 marches.RemoveAt(i);
-            march.Info.status = (int)(isBack ? PathMoveStatus.PathMoveStatus_Go : PathMoveStatus.PathMoveStatus_Back);
-            march.Info.starttime = now;
             MarkChanged(march.Blocks, MapFreshType_Path);
         }
     }

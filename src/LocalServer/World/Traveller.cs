@@ -3,9 +3,11 @@ namespace LocalServer;
 /// <summary>A player on the maps. Each has a copy of the world, with their home at the same place, until the server stops.</summary>
 public sealed class Traveller(Player player, Zone zone)
 {
+    private Board? world;
+
     public Player Player => player;
 
-    public Board World => field ??= SeededWorld.Create(player, zone.Seconds, zone.Options.HasCrowdedWorld);
+    public Board World => world ??= SeededWorld.Create(player, zone.Seconds, zone.Options.HasCrowdedWorld);
 
     /// <summary>Recreated at each entry.</summary>
     public Board? Arena { get; private set; }
@@ -36,13 +38,13 @@ public sealed class Traveller(Player player, Zone zone)
         return RequestCode.Code_OK;
     }
 
-    /// <summary>Moves the marches on the map that is shown, and pushes what has changed there.</summary>
+    /// <summary>Moves the marches on all maps, and pushes what has changed on the one that is shown.</summary>
     public void Tick()
     {
-        if ((Watching == MapKind.World ? World : Watching is null ? null : Arena) is not { } board)
-            return;
-        board.Advance(zone.Seconds);
-        if (board.TakeChanges() is not { Length: > 0 } changes)
+        var worldChanges = Advance(world);
+        var arenaChanges = Advance(Arena);
+        var changes = Watching is null ? [] : Watching == MapKind.World ? worldChanges : arenaChanges;
+        if (changes.Length == 0)
             return;
         uint all = changes.Aggregate(0u, static (bits, change) => bits | (uint)change.Value);
         player.Push(Watching switch
@@ -51,6 +53,12 @@ public sealed class Traveller(Player player, Zone zone)
             MapKind.GuildArena => new GuildMobaSceneMapEventPush { freshType = all },
             _ => Describe(changes),
         });
+    }
+
+    private KeyValuePair<uint, MapFreshType>[] Advance(Board? board)
+    {
+        board?.Advance(zone.Seconds);
+        return board?.TakeChanges() ?? [];
     }
 
     private static SceneMapEventPush Describe(KeyValuePair<uint, MapFreshType>[] changes)

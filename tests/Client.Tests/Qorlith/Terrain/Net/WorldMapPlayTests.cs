@@ -123,6 +123,23 @@ public class WorldMapPlayTests : MapTest
     }
 
     [Fact]
+    public void AMarchGoesOnWhileTheMapIsClosed()
+    {
+        TapTile(107, 199);
+        Click("TileInfo", "card/action");
+        Settle();
+        uint seconds = OwnMarch!.time;
+        Menus.CloseMenu("WorldMap");
+        Settle();
+        ServerClock.Advance(TimeSpan.FromSeconds(seconds + 1.5));
+        Press("MainCityUI", "world");
+
+        Assert.Equal(-1, OwnMarch!.status);
+        TTrail trail = Lines.Single(static line => line.Trail.AircraftId == OwnMarch.pathId).Trail;
+        Assert.InRange(trail.mCurTime, 1, 2.5f);
+    }
+
+    [Fact]
     public void AGuildBuildingIsPlacedOnlyOnFreeOwnLandAndTheTerritoryGrows()
     {
         Press("WorldMap", "build");
