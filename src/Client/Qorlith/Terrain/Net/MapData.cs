@@ -36,8 +36,26 @@ public class MapData
 
     public SEntryData? GetData(int x, int y) => SEntryData.GetValueOrDefault(MapBlocks.BlockOf(x, y))?.GetValueOrDefault(x + y * WorldSize);
 
-    /// <summary>Empties a block, which stays known.</summary>
-    public void ClearCache(int index) => SEntryData.GetValueOrDefault(index)?.Clear();
+    /// <summary>
+    /// Empties a block, which stays known. An entry belongs to the block of its own tile: it also leaves the tiles that it covers
+    /// in other blocks, and what reaches in from those stays.
+    /// </summary>
+    public void ClearCache(int index)
+    {
+        if (!SEntryData.TryGetValue(index, out Dictionary<int, SEntryData>? entries))
+            return;
+        foreach ((int tile, SEntryData entry) in entries)
+        {
+            if (IsFromOtherBlock(entry, index))
+                continue;
+            entries.Remove(tile);
+            foreach (Vec2Int covered in Footprint(entry))
+            {
+                if (GetData(covered.x, covered.y) == entry)
+                    Remove(covered.x, covered.y);
+            }
+        }
+    }
 
     public void ClearAllCache() => SEntryData.Clear();
 
@@ -90,13 +108,8 @@ public class MapData
         }
         (int x, int y) = ((int)position.x, (int)position.y);
         SetData(x, y, entry);
-        if (ShapeOf((int)entry.data.posblockid) is not { } shape)
-            return;
-        for (int i = shape.xMin; i <= shape.xMax; i++)
-        {
-            for (int j = shape.yMin; j <= shape.yMax; j++)
-                SetData(TileMath.Mod(x + i, WorldSize), TileMath.Mod(y + j, WorldSize), entry);
-        }
+        foreach (Vec2Int covered in Footprint(entry))
+            SetData(covered.x, covered.y, entry);
     }
 
     internal void Remove(int x, int y) => SEntryData.GetValueOrDefault(MapBlocks.BlockOf(x, y))?.Remove(x + y * WorldSize);
@@ -110,6 +123,22 @@ public class MapData
         {
             foreach (SEntryData entry in block.Values)
                 SetMapData(entry);
+        }
+    }
+
+    /// <summary>Whether another block holds it too, on its own tile. Scripts may put an entry elsewhere.</summary>
+    private bool IsFromOtherBlock(SEntryData entry, int block) =>
+        entry.data?.pos is { } own && MapBlocks.BlockOf((int)own.x, (int)own.y) != block && GetData((int)own.x, (int)own.y) == entry;
+
+    /// <summary>The tiles that it covers by its shape, wrapped into the world; none without one.</summary>
+    private IEnumerable<Vec2Int> Footprint(SEntryData entry)
+    {
+        if (entry.data?.pos is not { } own || ShapeOf((int)entry.data.posblockid) is not { } shape)
+            yield break;
+        for (int i = shape.xMin; i <= shape.xMax; i++)
+        {
+            for (int j = shape.yMin; j <= shape.yMax; j++)
+                yield return new(TileMath.Mod((int)own.x + i, WorldSize), TileMath.Mod((int)own.y + j, WorldSize));
         }
     }
 

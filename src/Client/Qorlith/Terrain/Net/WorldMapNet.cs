@@ -1,3 +1,4 @@
+using Protocol;
 using ProtoMsg;
 
 namespace Qorlith;
@@ -83,8 +84,7 @@ public class WorldMapNet
         request.posi.AddRange(Needed(ref mapCache, ring, index).Distinct());
         foreach (int left in mapData.SEntryData.Keys.Except(mapCache))
             mapData.ClearCache(left);
-        if (request.posi.Count > 0)
-            Connection!.Request(request, MapMsgDispose);
+        Renew(request, request.posi, mapData.ClearCache, MapMsgDispose);
     }
 
     /// <inheritdoc cref="RequestMapData"/>
@@ -98,8 +98,7 @@ public class WorldMapNet
         request.posi.AddRange(Needed(ref borderCache, ring, index));
         foreach (int left in borderData.MapGuildBlock.Keys.Except(borderCache))
             borderData.ClearCache(left);
-        if (request.posi.Count > 0)
-            Connection!.Request(request, BorderMsgDispose);
+        Renew(request, request.posi, borderData.ClearCache, BorderMsgDispose);
     }
 
     /// <inheritdoc cref="RequestMapData"/>
@@ -114,8 +113,7 @@ public class WorldMapNet
         request.posi.AddRange(Needed(ref pathCache, ring, index));
         foreach (int left in tmpPath.Keys.Except(pathCache).ToArray())
             tmpPath.Remove(left);
-        if (request.posi.Count > 0)
-            Connection!.Request(request, PathMsgDispose);
+        Renew(request, request.posi, block => tmpPath.Remove(block), PathMsgDispose);
     }
 
     public void MapMsgDispose(byte[] data)
@@ -201,6 +199,21 @@ public class WorldMapNet
         return needed;
     }
 
+    /// <summary>
+    /// Requests blocks, and empties them when the response is there: until then the old content is the best there is, and an
+    /// earlier response may still add to it.
+    /// </summary>
+    private void Renew(Contract request, List<uint> blocks, Action<int> empty, Action<byte[]> onResponse)
+    {
+        if (blocks.Count == 0)
+            return;
+        Connection!.Request(request, body =>
+        {
+            blocks.ForEach(block => empty((int)block));
+            onResponse(body);
+        });
+    }
+
     private Vec2Int BlockAt(Vec2Int tile) => new(WToL512(tile.x) / ServerBlockSize, WToL512(tile.y) / ServerBlockSize);
 
     private void BorderMsgDispose(byte[] data)
@@ -236,21 +249,12 @@ public class WorldMapNet
         {
             int block = (int)change.posi;
             if (Has(change, MapFreshType.MapFreshType_Se) && mapCache.Contains(block))
-            {
                 entries.Add(block);
-                mapData.ClearCache(block);
-            }
             int[] quarters = MapBlocks.BorderBlocksOf(block);
             if (Has(change, MapFreshType.MapFreshType_GuildField) && borderCache.Contains(quarters[0]))
-            {
                 borders.AddRange(quarters);
-                Array.ForEach(quarters, borderData.ClearCache);
-            }
             if (Has(change, MapFreshType.MapFreshType_Path) && pathCache.Contains(block))
-            {
                 marches.Add(block);
-                tmpPath.GetValueOrDefault(block)?.Clear();
-            }
         }
         if (entries.Count > 0)
             RequestMapData(Map.CenterPos, entries);

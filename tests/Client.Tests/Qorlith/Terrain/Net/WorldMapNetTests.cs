@@ -66,6 +66,42 @@ public class WorldMapNetTests : MapTest
     }
 
     [Fact]
+    public void ABuildingAcrossTwoBlocksGoesWithItsOwnBlockAndStaysWhenTheOtherIsEmptied()
+    {
+        const int Own = 6 + 12 * 22, Other = Own + 1;
+        Net.mapData.Add(Entry(SceneEntryType_Fort, 111, 200, shape: 1));
+        Net.mapData.Add(Entry(SceneEntryType_Barrack, 112, 199));
+
+        Net.mapData.ClearCache(Other);
+        Assert.Equal([true, true, true, true, false], Known());
+        Net.mapData.ClearCache(Own);
+        Assert.Equal([false, false, false, false, false], Known());
+
+        static bool[] Known() =>
+            [IsKnown(111, 200), IsKnown(111, 201), IsKnown(112, 200), IsKnown(112, 201), IsKnown(112, 199)];
+
+        static bool IsKnown(int x, int y) => Map.ShowTileInfo(x, y) is not null;
+    }
+
+    [Fact]
+    public void ABlockThatComesBackLosesWhatALateResponseHasLeftInIt()
+    {
+        const uint Late = 9 + 12 * 22;
+        Net.MapMsgDispose(Codec.Encode(new PosISceneEntrysInfoResponse { entry = { new() { entrys = { Entry(SceneEntryType_Barrack, 150, 200) } } } }));
+        Net.borderData.Add(new() { guildid = 9, pos = { At(150, 200) } });
+        Net.PathMsgDispose(Codec.Encode(
+            new SceneMapPathInfoV2Response { path = { March(900) }, data = { new() { pathid = 900, posi = { Late } } } }));
+        Assert.Contains(900, Net.pathData.SEntryPathInfo.Keys);
+
+        Slide(130, 202);
+        Settle();
+
+        Assert.Contains(Late, EntryBlocks);
+        Assert.Equal((null, 0u), (Map.ShowTileInfo(150, 200), Map.GetBorderData()!.GetGuildIdByXY(150, 200)));
+        Assert.DoesNotContain(900, Net.pathData.SEntryPathInfo.Keys);
+    }
+
+    [Fact]
     public void AMoveIsReportedBeforeItCountsAndAJumpFromThereIsReportedToo()
     {
         var goals = new Queue<int>([106, 180]);
