@@ -12,6 +12,9 @@ local size, reach = 2, 8
 
 local preview, confirm, couldbuild
 
+-- The tile of a building that the server has confirmed. The preview stands for it until the map can show it.
+local builtx, builty
+
 local function isfree(left, low)
   local map = view.map
   for x = left, left + size - 1 do
@@ -43,7 +46,7 @@ function building.isplacing()
 end
 
 function building.begin()
-  preview, couldbuild = view.map:GetUnionBuildPreview(), nil
+  preview, couldbuild, builtx, builty = view.map:GetUnionBuildPreview(), nil, nil, nil
   preview:DisplayPreview(kind, UnionInfoData.GetGuildId())
   confirm = ui.component(WorldMap, "placing/confirm", Button)
   WorldMap.gameObject:FindChild("placing").Active = true
@@ -58,11 +61,14 @@ function building.finish()
     preview:Reset()
     WorldMap.gameObject:FindChild("placing").Active = false
   end
-  preview = nil
+  preview, builtx, builty = nil, nil, nil
 end
 
 function building.update()
-  if preview and preview:CanBuild() ~= couldbuild then
+  if builtx and view.map:TileInfo(builtx, builty) ~= "" then
+    view.map:CompleteView()
+    building.finish()
+  elseif preview and preview:CanBuild() ~= couldbuild then
     couldbuild = preview:CanBuild()
     confirm.Enabled = couldbuild
     ui.write(WorldMap, "placing/hint", couldbuild and ui.text("Map_BuildHere") or ui.text("Map_BuildNotHere"))
@@ -77,7 +83,11 @@ function building.confirm()
   net.request("MsgCreateGuildBuildingRequest", { buildId = row, pos = { x = x, y = y } }, function(response)
     if not net.refused(response) then
       AudioManager.Instance:PlayUISfx("reward", 1, false)
-      building.finish()
+      if preview then
+        preview:HideAllBox()
+        WorldMap.gameObject:FindChild("placing").Active = false
+        builtx, builty = x, y
+      end
     end
   end, true)
 end

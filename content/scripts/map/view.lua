@@ -46,10 +46,14 @@ local function stop()
   Tween.StopAll(rig)
 end
 
--- All functions that move the camera take the server's tiles.
-function view.jump(x, y)
+-- All functions that move the camera take the server's tiles. A jump ends on the middle of one, or so many units "beside" it.
+function view.jump(x, y, beside)
   stop()
   view.map:GoPos(x + view.map:MobaMinPosX(), y + view.map:MobaMinPosY())
+  if beside then
+    -- Before the view is completed: at a later move, the ground's parts would be renewed one by one.
+    rig.Position = { x = rig.Position.x + beside.x, y = 0, z = rig.Position.z + beside.z }
+  end
   if view.onjump then
     view.onjump()
   end
@@ -86,11 +90,9 @@ local function settle()
   end
   local wrappedx, wrappedy = view.wrap(x, y)
   if wrappedx ~= x or wrappedy ~= y then
-    -- A jump ends on the middle of a tile; the view mustn't move.
-    local before, middle = rig.Position, map:GetCurPosToWorldPos(x, y, 0)
-    view.jump(wrappedx, wrappedy)
-    local after = rig.Position
-    rig.Position = { x = after.x + before.x - middle.x, y = 0, z = after.z + before.z - middle.z }
+    -- The picture mustn't move.
+    local middle = map:GetCurPosToWorldPos(x, y, 0)
+    view.jump(wrappedx, wrappedy, { x = rig.Position.x - middle.x, z = rig.Position.z - middle.z })
   end
 end
 

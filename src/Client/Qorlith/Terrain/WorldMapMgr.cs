@@ -106,7 +106,7 @@ public class WorldMapMgr : Component, IWorldData
 
     private WorldMapNet? Net => Ready?.worldMapNet;
 
-    /// <summary>Moves the camera to a tile. Unless it stood there, everything is requested again.</summary>
+    /// <summary>Moves the camera to a tile. Unless it stood there, or on its copy beyond the seam, everything is requested again.</summary>
     public void GoPos(int x, int y)
     {
         if (world == null || worldCamera == null)
@@ -133,9 +133,12 @@ public class WorldMapMgr : Component, IWorldData
         CenterPos = TileUnderCamera();
         if (hasRequested && CenterPos == OldCenterPos)
             return;
+        bool isCopy = hasRequested && net.WToL(CenterPos) == net.WToL(OldCenterPos);
         hasRequested = true;
         UpdateCenterXY();
-        net.ClearAllCache();
+        // Where the world begins again, the same tile has the same surroundings.
+        if (!isCopy)
+            net.ClearAllCache();
         MoveRing();
     }
 

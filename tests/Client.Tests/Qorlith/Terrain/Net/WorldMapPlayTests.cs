@@ -66,6 +66,8 @@ public class WorldMapPlayTests : MapTest
         Vector3 expected = before - new Vector3(1, 0, -1).Normalized * 400 * 0.129f + new Vector3(352 * 16, 0, 0);
         Assert.InRange((Map.worldCamera.Owner.Position - expected).Length, 0, 1);
         Assert.Equal("X 350   Y 202", TextOf("WorldMap", "place/tile"));
+        // Nor may anything blink: no response has come since.
+        Assert.NotNull(ShownAt(355, 200));
     }
 
     [Fact]
