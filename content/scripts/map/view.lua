@@ -2,7 +2,8 @@
 
 local view = {}
 
-view.size = 352
+-- Tiles along each side of the world, once there has been a map.
+view.size = nil
 
 -- The camera stays this many tiles inside an arena's wall.
 local arenasize, arenamargin = 30, 4
@@ -153,6 +154,7 @@ function view.create(x, y, islocal)
   camera = rig:FindChild("camera"):Get(Engine.Camera)
   isarena, isheld = Global.GetMobaMode() ~= 0, false
   view.map = root:Get(WorldMapMgr)
+  view.size = view.map:WorldSize()
   view.map.UsedLocalData = islocal
   -- Only the first move reveals where an arena lies in the world.
   if isarena then

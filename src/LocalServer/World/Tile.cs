@@ -1,9 +1,11 @@
+using ContentTool.Map;
+
 namespace LocalServer;
 
 /// <summary>A place on a map, with the blocks by which clients ask for it.</summary>
 public readonly record struct Tile(int X, int Y)
 {
-    public const int WorldSize = 352;
+    public const int WorldSize = ObstacleLayout.WorldSize;
 
     private const int BlockSize = 16, HalfBlockSize = BlockSize / 2;
 

@@ -41,8 +41,11 @@ public class WorldData : DataAsset
     /// <summary>The pattern in world units.</summary>
     public Rect heighRange;
 
-    /// <summary>The tiles of the world.</summary>
-    public int LogicServerSizeX, LogicServerSizeY;
+    /// <summary>The tiles of the world: all blocks that the server has, unless the content says otherwise.</summary>
+    public int LogicServerSizeX = WorldMapNet.ServerBlockSize * WorldMapNet.ServerBlockTotalCount;
+
+    /// <inheritdoc cref="LogicServerSizeX"/>
+    public int LogicServerSizeY = WorldMapNet.ServerBlockSize * WorldMapNet.ServerBlockTotalCount;
 
     /// <summary>The first and the last tile of the world's core.</summary>
     public Vector4 CoreAreaSetting;

@@ -187,6 +187,9 @@ public class WorldMapMgr : Component, IWorldData
             followId = (int)RebelPathId;
     }
 
+    /// <summary>Tiles along each side of the world.</summary>
+    public int WorldSize() => world?.WorldInfo.LogicServerSizeX ?? 0;
+
     public int MobaMinPosX() => world?.mobaBorderMinPos.x ?? 0;
     public int MobaMinPosY() => world?.mobaBorderMinPos.y ?? 0;
     public int ShowRectMinX() => (int)(worldCamera?.CurdRect.MinX ?? 0);
