@@ -446,7 +446,7 @@ public class GameStateLogin : GameState
         if (candidates.Length == 0)
         {
             DebugUtils.Log("server info is invalid!");
-            StartOver();
+            Fail();
             return;
         }
         int chosen = candidates[GameRandom.Range(0, candidates.Length)];

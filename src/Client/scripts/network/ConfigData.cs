@@ -14,7 +14,7 @@ public class ConfigData
 
     public readonly List<ServerData> mListLoginServer = [];
 
-    /// <returns>Null when the document, or any entry of it, is unusable.</returns>
+    /// <returns>Null when the document, or any entry of it, is unusable, or when it lists no server.</returns>
     internal static ConfigData? FromXml(byte[] document)
     {
         try
@@ -29,7 +29,7 @@ public class ConfigData
                 }
                 data.Add(name => (string?)server.Attribute(name));
             }
-            return data;
+            return data.OrNullIfEmpty();
         }
         catch (Exception failure) when (failure is XmlException or FormatException or OverflowException)
         {
@@ -39,7 +39,7 @@ public class ConfigData
     }
 
     /// <summary>Three levels, each inner one written as a string.</summary>
-    /// <returns>Null when the text is damaged.</returns>
+    /// <returns>Null when the text is damaged or lists no server.</returns>
     internal static ConfigData? FromJson(string text)
     {
         try
@@ -50,7 +50,7 @@ public class ConfigData
                 JsonObject server = ParseObject(entry?.ToString());
                 data.Add(name => server[name]?.ToString());
             }
-            return data;
+            return data.OrNullIfEmpty();
         }
         catch (Exception failure)
             when (failure is JsonException or FormatException or OverflowException or ArgumentException or InvalidOperationException)
@@ -90,6 +90,9 @@ public class ConfigData
     }
 
     private static JsonObject ParseObject(string? text) => JsonNode.Parse(text ?? "") as JsonObject ?? throw new JsonException();
+
+    /// <summary>Any other page may be well-formed too, and must not replace a list with which the player could sign in.</summary>
+    private ConfigData? OrNullIfEmpty() => mListLoginServer.Count > 0 ? this : null;
 
     private void Add(Func<string, string?> read) => mListLoginServer.Add(new ServerData
     {

@@ -53,7 +53,6 @@ public class ConfigFileManager
         {
             if (m_wRequest is not { IsDone: true })
                 return;
-            // An error page may be well-formed XML, and would count as a list without servers.
             if (m_wRequest.Error is null)
                 Adopt(ConfigData.FromXml(m_wRequest.Bytes));
         }

@@ -104,6 +104,7 @@ public class LoginTests : RelayTest
 
     [Theory]
     [InlineData("list")]
+    [InlineData("list's servers")]
     [InlineData("login server")]
     [InlineData("game server")]
     [InlineData("game server's port")]
@@ -113,7 +114,7 @@ public class LoginTests : RelayTest
     public void WhatIsDownOrUnusableIsToldAndLeadsBack(string broken)
     {
         string list = Relay.List!;
-        Relay.List = broken switch { "list" => null, "login server" => Relay.ListOf(0, "none"), _ => list };
+        Relay.List = broken switch { "list" => null, "list's servers" => "<html/>", "login server" => Relay.ListOf(0, "none"), _ => list };
         Action? spoil = broken switch
         {
             "game server" => () => Relay.Change<MsgLoginSelectZone_SC>(static ticket => ticket.port = 0),
@@ -255,6 +256,17 @@ public class LoginTests : RelayTest
         GameStateLogin.Instance.SDKLogin(4);
         SignIn();
         Assert.Equal(4u, Codec.Decode<MsgLoginVerifyAccount_ver2_CS>(Relay.Seen.First().message).accType);
+    }
+
+    [Fact]
+    public void ACountryWithoutAReachableServerIsTold()
+    {
+        BeginClient();
+        AwaitStartButton();
+        GameStateLogin.Instance.SelectCounty(2);
+        FramesUntil(static () => BoxText is not null);
+        Frames();
+        Assert.Equal((TextOf("login_hint7"), Step.eIdel), (BoxText, LoginStep));
     }
 
     [Fact]

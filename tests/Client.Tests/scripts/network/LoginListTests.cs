@@ -38,6 +38,8 @@ public sealed class LoginListTests : ClientTest
 
     [Theory]
     [InlineData("")]
+    [InlineData("<a><loginserver/></a>")]
+    [InlineData("<html><body>Sign in to this network</body></html>")]
     [InlineData("<a><loginserver>")]
     [InlineData("<a><loginserver><server port='9'/><other/></loginserver></a>")]
     [InlineData("<a><loginserver><server port='9' index='x'/></loginserver></a>")]
@@ -49,7 +51,7 @@ public sealed class LoginListTests : ClientTest
         // Deep enough to freeze the client for seconds.
         served = unusable.Replace("DEEP", $"{Repeat("<x>")}{Repeat("</x>")}");
         Assert.Equal("1 2", Check());
-        foreach (string damaged in (string[])["""{"loginserver":"[1"}""", """{"loginserver":"\ud800"}"""])
+        foreach (string damaged in (string[])["""{"loginserver":"[1"}""", """{"loginserver":"\ud800"}""", """{"loginserver":"{}"}"""])
         {
             SaveFile.Write(CacheFile, damaged);
             Assert.Equal("built-in", Check());
