@@ -418,13 +418,16 @@ public class AssetBundleManager : Component, AssetbundleLoader
         return null;
     }
 
-    /// <summary>Opens a cached bundle; a missing or damaged one is queued for download.</summary>
+    /// <summary>Opens a cached bundle; from the content check on, a missing or damaged one is queued for download.</summary>
     private ContentBundle? GetLocalAssetbundle(string bundleName, StringCallback? error)
     {
         if (cache.ReadBundle(bundleName) is { } bytes && Game.Content.OpenBundle(bundleName, bytes) is { } bundle)
             return bundle;
         Report(error, nameof(Text.update_ui5), bundleName);
         cache.Forget(bundleName);
+        // The address to download from comes with the login, whose check finds what is no longer listed.
+        if (!HasChecked)
+            return null;
         if (plan.IsEmpty)
             CheckRemote();
         if (plan.Find(bundleName) is { } item && failedAttempts.GetValueOrDefault(bundleName) < MaxAttempts)

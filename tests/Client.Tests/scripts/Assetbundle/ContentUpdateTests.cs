@@ -267,6 +267,25 @@ public sealed class ContentUpdateTests : WholeClientTest
     }
 
     [Fact]
+    public void BeforeTheLoginHasLearntTheAddressNothingIsDownloaded()
+    {
+        StartClient();
+        PublishSign();
+        Check();
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+        BeginClient();
+        FramesUntil(static () => AssetBundleManager.Instance != null);
+        Assert.Null(Bundles.LoadAsset<SceneObject>("signs/post"));
+        Assert.False(Bundles.ischecking);
+
+        SignIn();
+        Assert.Null(Bundles.LoadAsset<SceneObject>("signs/post"));
+        Assert.True(Bundles.ischecking);
+        FramesUntil(static () => !Bundles.ischecking);
+    }
+
+    [Fact]
     public void TheRestComesInTheBackgroundOnALocalNetworkAndIsReleasedWhenUnused()
     {
         StartClient();
