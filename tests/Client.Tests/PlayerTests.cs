@@ -68,6 +68,17 @@ public class PlayerTests : WholeClientTest
     }
 
     [Fact]
+    public void TheCityCanBeEnteredFromTheCityAndKeepsItsLight()
+    {
+        Surroundings light = Surroundings.Current;
+        SceneObject before = City!;
+        Main.Instance.ChangeGameState(GameStateMain.Instance, "", null);
+        Frames(15);
+        Assert.NotSame(before, City);
+        Assert.Equal(light, Surroundings.Current);
+    }
+
+    [Fact]
     public void OptionsSurviveARestart()
     {
         Click("MainCityUI", "options");

@@ -30,6 +30,8 @@ public class GameStateMain : GameState
         if (mainCityObject == null)
             return;
         mainCityObject.GetInChildren<LuaBehaviour>(includeInactive: true)?.CallFunc("Close");
+        // It gives light and fog back now: at the frame's end it would take them from the next city.
+        mainCityObject.Active = false;
         mainCityObject.Destroy();
     }
 
