@@ -24,7 +24,7 @@ public sealed partial class ParticleEmitter
         {
             if (!isSettled)
                 Settle();
-            BoundingBox bounds = WorldSpace ? positionBounds : Owner.LocalToWorld.TransformBounds(positionBounds);
+            BoundingBox bounds = WorldSpace ? positionBounds : Transform.TransformBounds(positionBounds);
             return new(bounds.Center, bounds.HalfExtents + Vector3.One * maxDistance);
         }
     }
@@ -40,6 +40,10 @@ public sealed partial class ParticleEmitter
 
     /// <summary>Its scale in the world; the parents' scale is included only if it scales with them.</summary>
     internal Vector3 Scale => ScalesWithParents ? Owner.WorldScale : Owner.LocalScale;
+
+    /// <summary>From its object's space to the world, with the same scale: particles fly as far as they are large.</summary>
+    internal Matrix Transform =>
+        ScalesWithParents ? Owner.LocalToWorld : Matrix.FromTransform(Owner.Position, Owner.Rotation, Owner.LocalScale);
 
     internal override void OnAnimate()
     {
@@ -144,7 +148,7 @@ public sealed partial class ParticleEmitter
     {
         (Vector3 position, Vector3 direction) = Shape.Next();
         if (WorldSpace)
-            (position, direction) = (Owner.ToWorldPoint(position), Owner.Rotation * Vector3.Scale(direction, Scale));
+            (position, direction) = (Transform.TransformPoint(position), Owner.Rotation * Vector3.Scale(direction, Scale));
         float lifetime = start.Lifetime ?? Differ(StartLifetime, LifetimeSpread);
         return new()
         {

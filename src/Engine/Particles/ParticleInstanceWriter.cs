@@ -13,7 +13,7 @@ internal readonly ref struct ParticleInstanceWriter
     {
         this.source = source;
         SceneObject owner = source.Owner;
-        (transform, rotation) = source.WorldSpace ? (Matrix.Identity, Quaternion.Identity) : (owner.LocalToWorld, owner.Rotation);
+        (transform, rotation) = source.WorldSpace ? (Matrix.Identity, Quaternion.Identity) : (source.Transform, owner.Rotation);
         scale = source.Scale;
         SceneObject culler = camera.Owner;
         (eye, right, up, forward, isPerspective) = (culler.Position, culler.Right, culler.Up, culler.Forward, !camera.Orthographic);

@@ -106,22 +106,32 @@ public class ParticleTests : DrawingTest
         Assert.Equal(expected, source.WorldBounds.Center.X, 3);
     }
 
-    [Fact]
-    public void ALargerObjectMakesLargerParticlesAndItsParentsOnlyIfTheyCount()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ALargerObjectMakesLargerParticlesThatFlyFartherAndItsParentsOnlyIfTheyCount(bool inWorld)
     {
         var tower = new SceneObject("tower") { Position = new(0, 0, 5), LocalScale = Vector3.One * 3 };
         source.Owner.SetParent(tower, keepWorldTransform: false);
         source.Owner.LocalPosition = default;
         source.Owner.LocalScale = Vector3.One * 2;
-        (source.Emits, source.Facing) = (false, ParticleFacing.Fixed);
-        source.Emit(1);
+        (source.WorldSpace, source.Emits, source.Facing, source.StartSpeed, source.Shape.Radius) = (inWorld, false, ParticleFacing.Fixed, 1, 0);
 
-        Assert.Equal(2, DrawnRows()[0].X, 3);
+        AssertSizeAndFlight(2);
         source.ScalesWithParents = true;
-        Assert.Equal(6, DrawnRows()[0].X, 3);
+        AssertSizeAndFlight(6);
 
         source.Rescale(0.5f);
         Assert.Equal((0, 0.5f, 0.5f), (source.Count, source.StartSize, source.StartSpeed));
+
+        void AssertSizeAndFlight(float scale)
+        {
+            source.Clear();
+            source.Emit(1);
+            Frames(14);
+            Assert.Equal(scale, DrawnRows()[0].X, 3);
+            Assert.Equal(scale / 2, (source.WorldBounds.Center - tower.Position).Length, 3);
+        }
     }
 
     [Fact]
