@@ -15,6 +15,13 @@ internal sealed class WindowInput
     private readonly DeviceInput collected = new();
 
     /// <summary>
+    /// The buttons that the window lost together with the focus. Once the player lets go of one, its release is reported again.
+    /// </summary>
+    private readonly bool[] isLost = new bool[Buttons];
+
+    private bool isFocused = true;
+
+    /// <summary>
     /// Polls the window. The library reports only a mouse button's final state since the last poll, which swallows quick clicks;
     /// but it keeps that state twice, for the mouse and for touches. We preset the first to "up" and the second to "down": the
     /// one that has changed then shows which event came last.
@@ -27,6 +34,8 @@ internal sealed class WindowInput
             Play(TouchDown, button);
         }
         Raylib.PollInputEvents();
+        bool wasFocused = isFocused;
+        isFocused = Raylib.IsWindowFocused();
         System.Numerics.Vector2 mouse = Raylib.GetMousePosition();
         collected.Pointer = new(mouse.X, windowHeight - 1 - mouse.Y);
         collected.IsPointerOutside = !Raylib.IsCursorOnScreen();
@@ -37,11 +46,19 @@ internal sealed class WindowInput
         for (int button = 0; button < Buttons; button++)
         {
             bool isReleased = Raylib.IsMouseButtonReleased((MouseButton)button);
+            if (isReleased && isLost[button])
+            {
+                isLost[button] = false;
+                continue;
+            }
             // A button that is released without having been down was also pressed since the last poll.
             if (isReleased || Raylib.IsMouseButtonPressed((MouseButton)button))
+            {
                 collected.Press(Key.LeftButton + button, collected.Pointer - MovedSincePress(mouse));
+                isLost[button] = isReleased && wasFocused && !isFocused;
+            }
             if (isReleased)
-                collected.Release(Key.LeftButton + button);
+                collected.Release(Key.LeftButton + button, isLost[button]);
         }
     }
 

@@ -44,6 +44,30 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void AButtonThatIsHeldWhileTheFocusGoesIsCancelledAndNotReleasedTwice()
+    {
+        using var user = new WindowManager("Device test");
+        Frames(5);
+        user.MoveTo(100, 300);
+        user.SetLeftButton(true);
+        FramesUntil(static () => Game.Input.Held.Contains(Key.LeftButton));
+        user.SetFocus(false);
+        FramesUntil(static () => Game.Input.Released.Contains(Key.LeftButton));
+        Assert.True(Game.Input.IsReleaseCancelled);
+
+        user.SetLeftButton(false);
+        user.SetFocus(true);
+        // Events keep their order, so the first press is the new one.
+        user.MoveTo(200, 300);
+        user.SetLeftButton(true);
+        FramesUntil(static () => Game.Input.WasPressed(Key.LeftButton));
+        Assert.Equal(new Vector2(200, 59), Game.Input.PressedAt);
+        user.SetLeftButton(false);
+        FramesUntil(static () => Game.Input.Released.Contains(Key.LeftButton));
+        Assert.False(Game.Input.IsReleaseCancelled);
+    }
+
+    [Fact]
     public void EveryShaderOfTheContentWorks()
     {
         foreach (Shader shader in Shader.All)
@@ -221,6 +245,13 @@ public sealed class DeviceTests : IDisposable
         long before = GC.GetAllocatedBytesForCurrentThread();
         action();
         return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    private static void FramesUntil(Func<bool> isSo)
+    {
+        for (int frames = 0; frames < 1000 && !isSo(); frames++)
+            Frames(1);
+        Assert.True(isSo());
     }
 
     private static void Frames(int count)

@@ -8,7 +8,7 @@ internal sealed partial class WindowManager : IDisposable
     public const nuint Backspace = 0xff08, Enter = 0xff0d, RightArrow = 0xff53;
 
     private const int PropertyReplace = 0, NormalState = 1, IconicState = 3, ClientMessage = 33;
-    private const int KeyPress = 2, ButtonPress = 4, ButtonRelease = 5, Motion = 6;
+    private const int KeyPress = 2, ButtonPress = 4, ButtonRelease = 5, Motion = 6, FocusIn = 9, FocusOut = 10;
 
     private readonly nint display;
     private readonly nuint window;
@@ -61,6 +61,12 @@ internal sealed partial class WindowManager : IDisposable
     public void SetLeftButton(bool isDown)
     {
         Send(isDown ? ButtonPress : ButtonRelease, 1);
+        Sync(display, 0);
+    }
+
+    public void SetFocus(bool isFocused)
+    {
+        Send(new XEvent { Type = isFocused ? FocusIn : FocusOut, Window = window });
         Sync(display, 0);
     }
 

@@ -105,7 +105,9 @@ function aim.onpress(card, isdown)
     end
   elseif aim.card == card then
     local point = groundpoint()
-    if point then
+    if Engine.Game.Input.IsReleaseCancelled then
+      choose(nil)
+    elseif point then
       play(point)
     elseif waschosen then
       choose(nil)

@@ -19,6 +19,12 @@ public sealed class DeviceInput
     /// <summary>The same for the release.</summary>
     public Vector2 ReleasedAt { get; private set; }
 
+    /// <summary>
+    /// The left button was last released by the system, not by the player: the window had lost the focus. That is neither a click
+    /// nor a drop.
+    /// </summary>
+    public bool IsReleaseCancelled { get; private set; }
+
     /// <summary>0.1 for each notch, up is positive.</summary>
     public float Wheel { get; set; }
 
@@ -70,13 +76,15 @@ public sealed class DeviceInput
         Strokes.Add(new(key, Typed.Count, HoldsShift, HoldsControl));
     }
 
-    public void Release(Key key)
+    /// <param name="key">A key or a mouse button.</param>
+    /// <param name="isCancelled">The system released it.</param>
+    public void Release(Key key, bool isCancelled = false)
     {
         if (!Held.Remove(key))
             return;
         Released.Add(key);
         if (key == Key.LeftButton)
-            ReleasedAt = Pointer;
+            (ReleasedAt, IsReleaseCancelled) = (Pointer, isCancelled);
     }
 
     public void Clear()
@@ -100,7 +108,7 @@ public sealed class DeviceInput
     {
         Clear();
         (Pointer, IsPointerOutside) = (other.Pointer, other.IsPointerOutside);
-        (PressedAt, ReleasedAt) = (other.PressedAt, other.ReleasedAt);
+        (PressedAt, ReleasedAt, IsReleaseCancelled) = (other.PressedAt, other.ReleasedAt, other.IsReleaseCancelled);
         Wheel = other.Wheel;
         Acceleration = other.Acceleration;
         // Not with UnionWith, which allocates.

@@ -48,6 +48,61 @@ public class PointerTests : UiTest
         Assert.Equal(["a hover True", "a hover False"], Take());
     }
 
+    [Theory]
+    [InlineData(0.2f, 0.2f, false)]
+    // The player may have clicked at the beginning of a slow frame.
+    [InlineData(0.2f, 2, false)]
+    [InlineData(0.5f, 0.2f, true)]
+    public void QuickClicksAreMeantForTheFirstOnesTarget(float pause, float frame, bool reachesNext)
+    {
+        SceneObject first = AddListener(Root.Owner, "first");
+        Click(10, 10);
+        first.Destroy();
+        AddListener(Root.Owner, "next");
+        Game.Frame(pause);
+        Take();
+
+        for (int i = 0; i < 3; i++)
+        {
+            Device.Input.Press(Key.LeftButton);
+            Game.Frame(i == 0 ? frame : 0.1f);
+            Assert.True(UiEvents.IsPressOnScreen);
+            Release();
+        }
+        Assert.Equal(reachesNext ? 3 : 0, Take().Count(static line => line == "next click"));
+        Click(14, 10);
+        Click(30, 10);
+        Assert.Contains("next click", Take());
+    }
+
+    [Fact]
+    public void QuickClicksOnTheWorldDoNotPressWhatTheFirstHasOpened()
+    {
+        Click(10, 10);
+        AddListener(Root.Owner, "sign");
+        Press();
+        Release();
+        Assert.Equal(["sign hover True"], Take());
+        Assert.False(UiEvents.IsPressOnScreen);
+    }
+
+    [Fact]
+    public void AMouseThatTheSystemTookAwayClicksAndDropsNothing()
+    {
+        AddListener(Root.Owner, "list", drags: true);
+        AddListener(Root.Owner, "target", 200);
+        PointTo(0, 0);
+        Press();
+        Device.Input.Release(Key.LeftButton, isCancelled: true);
+        Frames();
+        PointTo(20, 0);
+        Press();
+        PointTo(200, 0);
+        Device.Input.Release(Key.LeftButton, isCancelled: true);
+        Frames();
+        Assert.DoesNotContain(Take(), static line => line.Contains("click") || line.Contains("drop"));
+    }
+
     [Fact]
     public void AQuickClickHitsWhereItWasPressed()
     {

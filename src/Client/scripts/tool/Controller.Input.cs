@@ -58,6 +58,8 @@ public partial class Controller
         {
             mTouches.Remove(MouseId);
             NoteWay(At(input.ReleasedAt));
+            // Then it is no click either.
+            touchMoveAway |= input.IsReleaseCancelled;
             Release(currentPosition);
         }
         else

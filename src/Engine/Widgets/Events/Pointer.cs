@@ -9,7 +9,12 @@ internal sealed class Pointer(int id)
     private const float MouseSlack = 5, FingerSlack = 16;
 
     private SceneObject? pressed, dragged, under;
-    private Vector2 pressedAt;
+    private Vector2 pressedAt = Vector2.One * float.PositiveInfinity;
+
+    /// <summary>What the first of several quick presses at one spot was on; null for the world behind the UI.</summary>
+    private SceneObject? target;
+
+    private float releasedAt;
     private SceneObject? clicked;
     private float clickedAt;
     private Vector2 clickedPosition;
@@ -20,6 +25,13 @@ internal sealed class Pointer(int id)
     public bool IsDown { get; private set; }
 
     private float Slack => id < 0 ? MouseSlack : FingerSlack;
+
+    /// <summary>
+    /// Pressed again where it was just released. What a click opens often takes a slow frame, and the press may have come at its
+    /// beginning.
+    /// </summary>
+    private bool IsRepeated =>
+        Clock.RealSeconds - Clock.RealDelta - releasedAt < DoubleClickSeconds && (Position - pressedAt).Length < Slack;
 
     /// <summary>The object under it now, or null.</summary>
     public SceneObject? Over { get; private set; }
@@ -55,18 +67,22 @@ internal sealed class Pointer(int id)
     public void Press()
     {
         IsDown = mayClick = true;
-        pressed = Over;
+        // An impatient player still means the first button, not the one that has come into its place.
+        if (!IsRepeated)
+            target = Over;
+        pressed = Over == target ? Over : null;
         pressedAt = Position;
-        UiEvents.IsPressOnScreen = pressed is not null;
+        UiEvents.IsPressOnScreen = target is not null;
         UiEvents.Selected = pressed;
         if (pressed != null)
             UiEvents.Send(pressed!, true, UiEvents.Press, static (control, isDown) => control.OnPress(isDown));
     }
 
-    /// <param name="isCancelled">The system cancelled the touch: nothing is clicked or dropped.</param>
+    /// <param name="isCancelled">The system took the pointer away: nothing is clicked or dropped.</param>
     public void Release(bool isCancelled = false)
     {
         IsDown = false;
+        releasedAt = Clock.RealSeconds;
         SceneObject? was = pressed;
         pressed = null;
         if (was != null)

@@ -37,7 +37,7 @@ internal sealed class PointerInput
         if (mouse.IsDown && !input.Held.Contains(Key.LeftButton))
         {
             mouse.MoveTo(input.ReleasedAt);
-            mouse.Release();
+            mouse.Release(input.IsReleaseCancelled);
         }
         mouse.MoveTo(input.Pointer);
         SceneObject? over = input.IsPointerOutside ? null : mouse.Over;
