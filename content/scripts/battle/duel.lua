@@ -8,9 +8,12 @@ local lockstep, standing = require "battle/lockstep", require "battle/standing"
 
 local none, matched, allready, heroset, ending = 0, 1, 2, 3, 7
 
--- Nil unless the player is searching or in a duel. It gets "uid", "team" and "opponent" when one is found, "isentered" with
--- the battle, "hasfought" and "surrendered" as that ends, "isdecided" when the server has said so, and last its "result".
+-- Nil unless the player is searching or in a duel. It gets "uid", "team" and "opponent" when one is found, "mode" with the
+-- battle, "hasfought" and "surrendered" as that ends, "isdecided" when the server has said so, and last its "result".
 local current
+
+-- Not so before its battle, nor when that couldn't be loaded and the player has gone on to something else.
+local function isinbattle() return session.mode == current.mode and Main.Instance:IsInBattleState() end
 
 -- A response counts only while its duel lasts. A refusal needs no box: it follows a push that has said why.
 local function request(name, fields, onresponse, onrefusal)
@@ -86,8 +89,9 @@ local function abandon()
     return
   end
   takewinnings(current.uid)
+  local wasinbattle = isinbattle()
   current = nil
-  if Main.Instance:IsInBattleState() then
+  if wasinbattle then
     session.leave()
   else
     GUIMgr.Instance:CloseMenu("DuelMatch")
@@ -109,9 +113,9 @@ end
 
 local function enter(start)
   readsides(start.battle)
-  current.isentered = true
   local title = ui.text("Duel_Versus", MainData.GetCharName(), current.opponent)
-  lockstep.enter(start, { team = current.team, title = title, ongameover = ongameover, giveup = giveup })
+  current.mode = { team = current.team, title = title, ongameover = ongameover, giveup = giveup }
+  lockstep.enter(start, current.mode)
 end
 
 -- For a battle that the server ends: the client does this only when a base falls or the time is up.
@@ -126,8 +130,11 @@ end
 local function onresult(result)
   current.result = result
   MoneyListData.Update(result.fresh and result.fresh.money)
-  if not current.isentered then
+  if not current.mode then
     GUIMgr.Instance:CloseMenu("DuelMatch")
+  elseif not isinbattle() then
+    current = nil
+    return
   elseif not lockstep.hasbegun then
     session.leave()
   elseif SceneManager.instance.gameOverState ~= SceneManager.GameOverStateType.GOST_NIL then
@@ -171,7 +178,7 @@ function duel.ready() net.request("MsgBattlePvPBattleReadyRequest") end
 
 -- Does nothing once the battle is entered or the duel decided.
 function duel.cancel()
-  if current and not current.isentered and not current.result then
+  if current and not current.mode and not current.result then
     current = nil
     net.request("MsgBattlePvPBattleMatchCancelRequest")
   end
@@ -208,7 +215,7 @@ end)
 net.onconnected(function(isreconnect)
   if not isreconnect or not current or current.result then
     return
-  elseif not current.isentered then
+  elseif not current.mode then
     return duel.search()
   end
   request("MsgBattlePvPGetCurrentBattleRequest", nil, function(response) onstate(response.battleUid, response.battleState) end)

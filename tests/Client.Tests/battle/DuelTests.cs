@@ -84,7 +84,7 @@ public class DuelTests : DuelTest
         Tap(Key.Escape);
         FramesUntilAnswered();
         PassWaitForPlayer();
-        Assert.Equal(0u, CurrentDuel());
+        Assert.Equal(0u, CurrentDuel().battleUid);
 
         Search();
         OnServer(static player => player.Disconnect());
@@ -187,6 +187,28 @@ public class DuelTests : DuelTest
         Assert.Equal(new("Victory", "Your opponent has left the battle.", null), GoHome());
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLateEndOfADuelThatCouldNotBeLoadedLeavesTheNextBattleAlone(bool isRefused)
+    {
+        using Relay relay = StartBehindRelay();
+        using (MeetSocket())
+        {
+            WaitUntil(static () => Host.gOrvRoots is not null);
+            Main.Instance.ChangeGameState(GameStateMain.Instance, "", null);
+            FramesUntilAnswered();
+            Frames(30);
+            Enter();
+            if (isRefused)
+                relay.Change<MsgBattlePvPEndReponse>(static response => response.code = (uint)RequestCode.Code_System_PvPBattle_RuningError);
+        }
+        WaitUntil(static () => CurrentDuel().battleState == (uint)PvPBattleState.PvPBattleState_Ending);
+        CatchUp();
+        Step(10);
+        Assert.True(IsFighting && !Host.IsLockStep);
+    }
+
     [Fact]
     public void TheWaitingWheelShowsOnlyWhereNoLoadingScreenDoes()
     {
@@ -240,14 +262,14 @@ public class DuelTests : DuelTest
         framesHeldBack = 0;
     }
 
-    private static uint CurrentDuel()
+    private static MsgBattlePvPGetCurrentBattleReponse CurrentDuel()
     {
-        uint? uid = null;
+        MsgBattlePvPGetCurrentBattleReponse? current = null;
         NetworkManager.instance.Request(
             new MsgBattlePvPGetCurrentBattleRequest(),
-            bytes => uid = Protocol.Codec.Decode<MsgBattlePvPGetCurrentBattleReponse>(bytes).battleUid);
-        FramesUntil(() => uid is not null);
-        return uid!.Value;
+            bytes => current = Protocol.Codec.Decode<MsgBattlePvPGetCurrentBattleReponse>(bytes));
+        FramesUntil(() => current is not null);
+        return current!;
     }
 
     private Relay StartBehindRelay()
