@@ -9,11 +9,17 @@ local resttime = 6
 -- Fractions of the scene's camera height: the closest zoom, and the view of a falling base.
 local nearest, closeup = 0.75, 0.72
 
+-- The fraction of the view's half up to which the fire line may leave the middle while an army's card is aimed.
+local farthest = 0.5
+
 -- How much is visible beyond the ends of the level.
 local margin = 2
 
 local view, forward, homeheight, left, right
 local goalx, goalheight, restleft, isheld
+
+-- Under an aimed card the view moves only to catch up with the fire line, and then all the way.
+local catchesup
 
 local function clamp(value, low, high)
   return math.max(low, math.min(high, value))
@@ -24,12 +30,14 @@ local function halfwidth(height, aspect)
   return height / -forward.y * math.tan(math.rad(view.FieldOfView) / 2) * aspect
 end
 
+local function halfview() return halfwidth(goalheight, Engine.Screen.Width / Engine.Screen.Height) end
+
 -- Keeps the view's edges within the level's. A guide's points must be reached in a window of any width.
 local function limit(x)
   if camera.isguided then
     return clamp(x, left, right)
   end
-  local half = math.min(halfwidth(goalheight, Engine.Screen.Width / Engine.Screen.Height), (right - left) / 2)
+  local half = math.min(halfview(), (right - left) / 2)
   return clamp(x, left + half, right - half)
 end
 
@@ -82,13 +90,20 @@ function camera.resetheight() goalheight = homeheight end
 
 function camera.closeup() goalheight = homeheight * closeup end
 
--- "isaiming" keeps the ground still under the pointer.
-function camera.update(seconds, firex, isaiming)
+-- The chosen card, if there is one, keeps the ground still under the pointer: a skill's always, an army's while the fire line
+-- is in view.
+local function keepsstill(card, firex)
+  local distance = math.abs(limit(firex) - goalx)
+  catchesup = card ~= nil and not card.isskill and distance > (catchesup and 1 or farthest * halfview())
+  return card ~= nil and not catchesup
+end
+
+function camera.update(seconds, firex, card)
   if not SceneManager.instance.isScreenLock then
     followinput()
   end
   restleft = restleft - seconds
-  if camera.follows and restleft <= 0 and not isaiming then
+  if camera.follows and restleft <= 0 and not keepsstill(card, firex) then
     goalx = goalx + (firex - goalx) * (1 - math.exp(-1.5 * seconds))
   end
   goalx = limit(goalx)

@@ -60,8 +60,12 @@ end
 function supplies.oncast(cast)
   supplies.energy = cast.currentEnergy
   local first = totable(cast.updateInfoList)[1]
-  supplies.skill = skills[first.skillIndex + 1]
-  supplies.skill.cooldown, supplies.skill.wait = first.totalCooldown, first.totalCooldown - first.cooldown
+  local skill = skills[first.skillIndex + 1]
+  -- A screen that was reloaded once the battle was decided has none.
+  if skill then
+    skill.cooldown, skill.wait = first.totalCooldown, first.totalCooldown - first.cooldown
+    supplies.skill = skill
+  end
 end
 
 function supplies.update(seconds)

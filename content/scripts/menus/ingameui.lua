@@ -103,7 +103,7 @@ function InGameUI.Update()
   end
   local point = firepoint()
   host:MoveFirelineTo(point, true)
-  camera.update(realseconds, point.x, aim.card ~= nil)
+  camera.update(realseconds, point.x, aim.card)
   supplies.update(seconds)
   aim.update(realseconds)
   tray.update(aim.card)

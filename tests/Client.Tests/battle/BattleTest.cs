@@ -155,7 +155,7 @@ public abstract class BattleTest : WholeClientTest
 
     private static string[] TopObjects() => [.. Game.SceneGraph.Roots.Select(static top => top.Name).Order(StringComparer.Ordinal)];
 
-    private static Vector2 CenterOf(SceneObject widget)
+    protected static Vector2 CenterOf(SceneObject widget)
     {
         Vector3 point = CameraOf(widget)!.ToScreen(widget.Position);
         return new(point.X, point.Y);

@@ -105,6 +105,41 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
+    public void ACardThatIsBeingDraggedWhenTheWindowLosesTheFocusGoesBack()
+    {
+        Enter();
+        Press(CenterOf(Card("army1")));
+        Device.Input.Pointer = OnScreen(Root.UnitMgr.GetCurrentFirePoint(0) + new Vector3(-4, 0, 0));
+        Step(2);
+        Device.Input.Release(Key.LeftButton, isCancelled: true);
+        Step(5);
+        Assert.False(Card("army1").FindChild("face/chosen")!.Active);
+        Assert.Equal(0, Root.UnitMgr.GetCurrentPopulation(0));
+    }
+
+    [Theory]
+    [InlineData("{ isskill = false }", 15, 15)]
+    [InlineData("{ isskill = false }", 4, 0)]
+    [InlineData("{ isskill = true }", 15, 0)]
+    public void OnlyAnArmysCardLetsTheViewCatchUpWithAFarFireLine(string card, float distance, float expected)
+    {
+        Enter();
+        float start = Camera.Main!.Owner.Position.X;
+        ScriptHost.Scripts.Run(FormattableString.Invariant($"for _ = 1, 300 do require('battle/camera').update(1 / 30, {start + distance}, {card}) end"));
+        Assert.InRange(Camera.Main.Owner.Position.X - start, expected - 1.1f, expected + 0.1f);
+    }
+
+    [Fact]
+    public void AScreenThatKnowsNoSkillsSurvivesACast()
+    {
+        Enter();
+        ScriptHost.Scripts.Run("require('battle/supplies').reset()");
+        QorBattle.Instance.RequestCast(0, Root.UnitMgr.GetCurrentFirePoint(0));
+        Step(5);
+        Assert.Equal("40", TextOf(BattleMenu, "controls/tray/energy/number"));
+    }
+
+    [Fact]
     public void ThePauseStopsTheBattleAndOffersToRestartAndToGiveUp()
     {
         Enter();
