@@ -61,7 +61,7 @@ local function newplayer(number)
     heroes[n] = Army.OrvSLGPVPHero()
     heroes[n].baseid, heroes[n].level, heroes[n].skill_id = hero.id, 10, hero.skill or 0
   end
-  player.uid, player.IsDefend, player.SupportRevert, player.HadCommander, player.InjuredNum = number, number - 1, 1, 1, 300
+  player.uid, player.IsDefend, player.HadCommander, player.InjuredNum = number, number - 1, 1, 300
   player.Formation, player.Armys, player.Heros = side.formation, armies, heroes
   return player
 end

@@ -17,7 +17,8 @@ function session.enter()
   GameStateSLGBattle.InitSimulateSLGPVPCfg()
   local state = GameStateSLGBattle.Instance
   state.SlgPlayers, state.heroBuffs, state.Slg_Random_Seed = forces.players(), forces.herobuffs(), math.random(2 ^ 31 - 1)
-  state.strAConfig, state.strDConfig, state.strPhalanxConfig = "0.2,0.3", "0.5,0.2", "50,15,12,8,15,15,1,1"
+  -- Nobody is revived: who was seen to fall is fallen or wounded.
+  state.strAConfig, state.strDConfig, state.strPhalanxConfig = "0,0.3", "0,0.2", "50,15,12,8,15,15,1,1"
   Main.Instance:ChangeGameState(state, parameter, nil)
 end
 

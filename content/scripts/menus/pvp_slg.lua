@@ -19,10 +19,15 @@ local hitstyles = {
   [1] = { size = 38, color = { r = 1, g = 0.82, b = 0.25, a = 1 } },
 }
 
+local hitspacing = 34
+
 -- Nil when a developer has opened the screen alone.
 local state
 
 local camera, fieldofview, bars, camphps, cards, cardsleft
+
+-- The numbers that are still rising, with their points of the field.
+local hits
 
 local function part(path) return PVP_SLG.gameObject:FindChild("controls/" .. path) end
 
@@ -86,11 +91,27 @@ local function showstate(round, hps)
   camphps = totable(hps)
 end
 
+-- An assist hits while the number of the main attack is still there: its own goes below.
+local function countat(position)
+  local count = 0
+  for hit, point in pairs(hits) do
+    if hit.IsDestroyed then
+      hits[hit] = nil
+    elseif point.x == position.x and point.z == position.z then
+      count = count + 1
+    end
+  end
+  return count
+end
+
 local function showhit(position, restraint, hurt)
   local hit, style = copy("hit"), hitstyles[math.max(-1, math.min(1, restraint))]
   local label = hit:FindChild("number"):Get(Label)
   label.Text, label.FontSize, label.Color = "-" .. ui.number(hurt), style.size, style.color
   UiCamera.PlaceOver(hit, position, camera)
+  local place = hit.LocalPosition
+  hit.LocalPosition = { x = place.x, y = place.y - hitspacing * countat(position), z = place.z }
+  hits[hit] = position
   hit.Active = true
 end
 
@@ -117,7 +138,7 @@ function PVP_SLG.Awake()
   if not state then
     return
   end
-  camera, cards, cardsleft = Engine.Camera.Main, {}, nil
+  camera, cards, cardsleft, hits = Engine.Camera.Main, {}, nil, {}
   fieldofview = camera.FieldOfView
   bars = { part("top/attackers"):Get(ProgressBar), part("top/defenders"):Get(ProgressBar) }
   showround(0)

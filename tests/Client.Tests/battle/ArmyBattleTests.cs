@@ -36,7 +36,9 @@ public class ArmyBattleTests : BattleTest
         OrvSLGPVPResult resolved = Resolve(seed);
         Assert.Equal(resolved.WinCamp[1] == 1 ? "Victory" : "Defeat", TextOf(Result, "window/title/text"));
         Assert.Equal(resolved.ArmyLivedNum, shown!.ArmyLivedNum);
-        Assert.Equal($"{resolved.ArmyDeadNum[0]}", TextOf(Result, "window/Army_All/attackers dead"));
+        // The loser's army was seen to fall to the last.
+        Assert.Equal(0ul, shown.ArmyLivedNum[2 - (int)shown.winteam]);
+        Assert.Equal(FormattableString.Invariant($"{resolved.ArmyDeadNum[0]:N0}"), TextOf(Result, "window/Army_All/attackers dead"));
         Assert.Equal($"{resolved.DCampPlayers[0].ArmyResults[3].InjuredNum}", TextOf(Result, "window/Army_Tanks/defenders wounded"));
         Assert.Equal(["result"], Told("result", "over"));
 
@@ -92,14 +94,19 @@ public class ArmyBattleTests : BattleTest
         Assert.True(resting.Y > flying.Y + 8);
         Click(Menu, "controls/skip");
         OrvBattPhalanx rifles = Playback.GetCamp4Slg(Playback.mACamp!)!.GetBattPhalanxType(1)!;
-        RunUntil(() => Told("state").Length > 0);
-        float start = rifles.UnitCenter.X;
-        RunUntil(static () => Playback.BattleRound > 0);
+        Vector3 start = rifles.UnitCenter, before = rifles.GetUnit(0)!.CurPosV3;
+        float longestStep = 0;
+        RunUntil(() =>
+        {
+            Vector3 now = rifles.GetUnit(0)!.CurPosV3;
+            (longestStep, before) = (MathF.Max(longestStep, (now - before).Length), now);
+            return Playback.BattleRound > 0;
+        });
 
         Assert.Equal(["intro", "skipped"], Told("intro", "skipped", "heroes", "hero0"));
         Assert.InRange((resting - Camera.Main.Owner.Position).Length, 0, 0.001f);
-        Assert.InRange(rifles.mPos.X - start, 1, 3); // spread behind their place
-        Assert.InRange(rifles.UnitCenter.X - start, 1.5f, 4.5f);
+        Assert.InRange((rifles.UnitCenter - start).Length, 0.5f, 4.5f);
+        Assert.InRange(longestStep, 0.01f, 0.2f); // they walk
     }
 
     [Fact]
@@ -112,13 +119,17 @@ public class ArmyBattleTests : BattleTest
             hits++;
             Assert.InRange(Labels.Length, 2, 3);
             Assert.Equal(Labels.Length, Effects("PVPRed", "PVPBlue", "PVPYellow").Length);
-            Assert.Contains(Effects("PVPRed", "PVPBlue"), ring => (ring.Position - position).Length < 3);
+            Assert.Contains(Effects("PVPRed", "PVPBlue"), ring => ring.Position == position);
+            Vector3[] numbers = [.. Menus.FindMenu(Menu)!.Owner.FindChild("controls")!.Children.Where(static child => child.Active && child.Name.StartsWith("hit", StringComparison.Ordinal)).Select(static hit => hit.LocalPosition)];
+            Assert.Equal(numbers.Length, numbers.Distinct().Count());
             Assert.All(Labels, label => Assert.Equal(label.Owner.Name.Contains("Red", StringComparison.Ordinal), label.Owner.LocalPosition.X < 0));
         };
         RunUntil(static () => Playback.BattleRound > 6);
 
         Assert.InRange(hits, 6, 18);
         Assert.Contains(Menus.FindMenu(Menu)!.Owner.FindChild("hud")!.Children, static arrow => arrow.Active && arrow.Get<Sprite>() != null);
+        // With the last figures of whole phalanxes.
+        RunUntil(static () => IsOpen(Result));
     }
 
     [Fact]
@@ -330,7 +341,7 @@ public class ArmyBattleTests : BattleTest
         ScriptHost.Scripts.Run("GameStateSLGBattle.Instance.SlgPlayers = require('army/forces').players()");
         var result = new OrvSLGPVPResult();
         var resolver = new OrvSLGPvP { SkillDataMap = Main.Instance.TableMgr.GetSLGSkillTable() };
-        result.FillResult(resolver.StartBattle(State.SlgPlayers!, (uint)seed, false, "0.2,0.3", "0.5,0.2", ""), false, true);
+        result.FillResult(resolver.StartBattle(State.SlgPlayers!, (uint)seed, false, "0,0.3", "0,0.2", ""), false, true);
         return result;
     }
 

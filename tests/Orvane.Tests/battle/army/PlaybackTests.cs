@@ -99,15 +99,16 @@ public class PlaybackTests : IOrvMsgDispose
         OrvBattCamp camp = shown.GetCamp4Slg(shown.mACamp!)!;
         OrvBattPhalanx rifles = camp.GetBattPhalanxType(OrvSLGPhalanx.Rifleman)!;
         float Middle() => Enumerable.Range(0, rifles.TotalNum).Average(i => rifles.GetUnit(i)!.CurPosV3.X);
+        float start = Middle();
         camp.RemovePVPUnit2Free();
         camp.SetPVPUnitMovedTarget(new(-10, 0, 0), new(0, 0, 0));
-        float start = Middle();
+        // They have other cells, but walk there.
+        Assert.Equal(start, Middle(), 0.001f);
         for (int frame = 0; frame < 900; frame++)
             shown.UpdateBattleUnitMove(Frame);
 
         // Figures are scattered by chance and make room for one another.
-        Assert.InRange(start, -18, -8);
-        Assert.InRange(Middle() - start, 7, 13);
+        Assert.InRange(Middle(), -8, 2);
     }
 
     [Fact]

@@ -22,6 +22,12 @@ public class QorSLGPVPBattleController
     /// <summary>The playback repeats a phalanx's mark with every hit; one for each attack is enough.</summary>
     private readonly HashSet<Vector3> restraintsShown = [];
 
+    /// <summary>
+    /// Where the figures of the attack's phalanxes stood as it began, by the place that messages name them by. The last may fall
+    /// before the hit is announced.
+    /// </summary>
+    private readonly Dictionary<Vector3, Vector3> places = [];
+
     private OrvBattCamp mACamp = null!, mDCamp = null!;
     private HeroShow heroShow = null!;
     private ClipPlayer? mCamAnim;
@@ -105,8 +111,15 @@ public class QorSLGPVPBattleController
 
     public void Update(float dt)
     {
-        if (UpdateStartCamAnim(dt) || UpdateHeroShow(dt) || CountDown(dt))
+        if (UpdateStartCamAnim(dt) || UpdateHeroShow(dt))
             return;
+        if (CountDown(dt))
+        {
+            // The armies are on their march.
+            if (!mNeedUpdateMove)
+                Battle.UpdateBattleUnitMove(dt);
+            return;
+        }
         if (mNeedUpdateMove)
         {
             MarchIn();
@@ -148,13 +161,15 @@ public class QorSLGPVPBattleController
                 ShowSkills(msg.param as OrvSLGPVPSkillActived);
                 break;
             case (OrvSPMsgType.SMT_HP, OrvSLGPVPHpInfo hp):
-                DisposeHUD(FiguresOf(msg), msg.forward, hp);
+                if (hp.type <= OrvSLGPVPHpType.AssistBefore)
+                    places[msg.pos] = FiguresOf(msg);
+                DisposeHUD(PlaceOf(msg), msg.forward, hp);
                 break;
             case (OrvSPMsgType.SMT_RESTRAINT, int restraint) when restraintsShown.Add(msg.pos):
-                DisposeRestraint(FiguresOf(msg), msg.forward, restraint);
+                DisposeRestraint(PlaceOf(msg), msg.forward, restraint);
                 break;
             case (OrvSPMsgType.SMT_SCORE, OrvSLGPVPHurtInfo hit):
-                State.ShowHurt(FiguresOf(msg), hit.restraint, hit.hurt);
+                State.ShowHurt(PlaceOf(msg), hit.restraint, hit.hurt);
                 break;
         }
     }
@@ -183,6 +198,8 @@ public class QorSLGPVPBattleController
         (mACamp.GetPhalanxAt(msg.pos) ?? mDCamp.GetPhalanxAt(msg.pos)) is { } phalanx && phalanx.GetLivedNum() > 0
             ? phalanx.UnitCenter
             : msg.pos;
+
+    private Vector3 PlaceOf(OrvSLGPVPMsg msg) => places.GetValueOrDefault(msg.pos, msg.pos);
 
     private bool CountDown(float dt)
     {

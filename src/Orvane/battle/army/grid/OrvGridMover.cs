@@ -117,7 +117,7 @@ public abstract class OrvGridMover
         mNextTargetPos = GetCenterPos();
     }
 
-    public void Update(float dt)
+    public virtual void Update(float dt)
     {
         if (!mInited)
             return;

@@ -117,7 +117,9 @@ public partial class OrvBattPhalanx
             figure?.Mover?.Reset();
     }
 
-    /// <summary>Spreads the figures behind the phalanx's position and sends each on by an offset.</summary>
+    /// <summary>
+    /// Spreads the figures behind the phalanx's position and sends each on by an offset. They walk from where they stand.
+    /// </summary>
     public void SetPVPUintOffset(Vector3 offset)
     {
         if (!EnableMoving)
@@ -128,9 +130,11 @@ public partial class OrvBattPhalanx
         {
             if (figure?.Mover is not { } mover)
                 continue;
+            Vector3 position = figure.Unit.CurPosV3;
             mBattle.SetPVPUnit(mover, x, y, -spread * (int)mForward.X, spread, mFigures, true);
             (int targetX, int targetY) = mBattle.CellAt(figure.Unit.CurPosV3 + offset);
             mover.SetTargetPoint(targetX, targetY);
+            mover.WalkFrom(position);
         }
     }
 
