@@ -36,7 +36,8 @@ public static class SecondLevel
         var level = new LevelPlan("lv02", 80, 40);
         level.Lines(start: new(4, 0, 20), end: new(76, 0, 20), first: new(14, 0, 20));
         level.Path(Player, Across(12), Across(32), Across(44), Across(56), Across(70));
-        level.Path(Enemy, Across(70), Across(56), Across(32), Across(10));
+        // Up to the base: flamethrowers don't reach far.
+        level.Path(Enemy, Across(70), Across(56), Across(32), Group(8, 20, 18.5f, 21.5f));
         level.Build(SampleTables.PlayerBase, FirstLevel.PlayerBaseTag, Player, new(4, 0, 20), ToEnemy, new(3, 3, 6));
         level.Build(SampleTables.EnemyBase, FirstLevel.EnemyBaseTag, Enemy, new(76, 0, 20), ToPlayer, new(3, 3, 6)).isTargetBuild = true;
         level.Build(SampleTables.Turret, "turret", Enemy, new(66, 0, 25), ToPlayer, new(2, 2, 2));

@@ -58,6 +58,19 @@ public class SecondLevelTests
         Assert.Contains("Barricade False", told);
     }
 
+    [Fact]
+    public void AFlamethrowerThatGetsThroughBurnsTheBase()
+    {
+        battle.Run(2);
+        OrvUnit home = battle.Units.GetTeamTagFromTeamCollect(1)!.Single(static unit => unit.Tag == "BaseUs");
+        battle.Units.DestroyEntity(battle.Units.GetTeamTagFromTeamCollect(1)!.Single(static unit => unit.Tag == "scout"));
+        battle.Add(SampleTables.EnemyFlamer, 2, 16, 20, -Engine.Vector3.Right);
+
+        battle.Run(20 * 8);
+
+        Assert.InRange(home.UnitAttribute.HP, 1, home.UnitAttribute.MaxHp - 10);
+    }
+
     private void NobodyIsInTheBarricade()
     {
         if (!told.Contains("Barricade False"))
