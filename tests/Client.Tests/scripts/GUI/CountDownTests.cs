@@ -25,7 +25,7 @@ public class CountDownTests : ClientTest
         Game.Frame(1.2f);
         Game.Frame(0);
         Assert.Equal(3, told.Count);
-        AssertClose("00:10", clock.GetLeftTime("build"));
+        AssertClose("00:00:10", "00:" + clock.GetLeftTime("build"));
 
         clock.Add("build", In(-5), null);
         Game.Frame(1);
