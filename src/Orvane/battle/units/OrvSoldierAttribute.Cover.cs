@@ -73,7 +73,8 @@ public partial class OrvSoldierAttribute
             (Vector3)mover.CurPathTarget.TargetPosition == mSlotNode!.Pos && mover.HasReachEnd();
         if (isInPlace && EnemyTarget is null)
             mUnit.SetCurDir(mSlotNode!.Forward, true);
-        mover.CanMoved = !isInPlace;
+        // One that found no way to its slot fights from where it is, until a way opens.
+        mover.CanMoved = !isInPlace || mover.CurPathTarget.IsUnreachable;
         mover.EnableSteer(false);
         if (!isInPlace)
             mover.Move2Point(mSlotNode!.Pos);

@@ -67,9 +67,10 @@ public class OrvUnitMoveTests : IReachPathEndHandle
 
     /// <summary>A gate closes the field, and falls. Only the first of the searches until then is told about.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AUnitGoesOnWhenItsWayOpens(bool alongPoints)
+    [InlineData("to a point")]
+    [InlineData("along points")]
+    [InlineData("into cover")]
+    public void AUnitGoesOnWhenItsWayOpens(string way)
     {
         using LogCapture log = Log.Capture();
         using var world = new DrawnWorld(
@@ -82,11 +83,15 @@ public class OrvUnitMoveTests : IReachPathEndHandle
             Unarmed.Tables(new OrvUnitDefenseData { id = Gate, _unitDefenseMaxHp = 1, _unitDefenseAI = 6, _unitDefenseLevelTag = 5 }), world.World);
         Vector3 place = (Vector3)world.Grid.nodes[world.Grid.width + 3].position;
         OrvUnit gate = field.AddBuilding(Gate, 2, place.X, place.Z, 0.5f, 9), unit = field.Add(Unarmed.Soldier, 1, world['A'].X, world['A'].Z);
+        OrvUnit sandbags = field.AddBuilding(
+            SampleTables.Sandbags, 3, world['B'].X + 1, 0, 0.5f, 0.5f, [new() { Pos = world['B'], Forward = Vector3.Right }]);
         field.Run();
-        if (alongPoints)
+        if (way == "to a point")
+            unit.mSoldierAttribute!.Move2Point(world['B']);
+        else if (way == "along points")
             unit.mSoldierAttribute!.Mover!.Move2Path([world['B']], this);
         else
-            unit.mSoldierAttribute!.Move2Point(world['B']);
+            sandbags.mBuildAttribute!.AddHolder2Node(unit);
         field.Run(100);
         Assert.Equal(world['A'], unit.CurPosV3);
         Assert.Single(log.Problems, static line => line.Contains("could not find target"));
