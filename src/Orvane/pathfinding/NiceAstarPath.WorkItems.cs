@@ -31,6 +31,9 @@ public partial class NiceAstarPath
     /// <summary>The current batch of updates went to the graph-update thread, and so holds searches up for frames.</summary>
     private bool isBatchHandedOver;
 
+    /// <summary>How many work items are done. As long as there are no more, a search that failed would fail again.</summary>
+    public int WorkItemCount { get; private set; }
+
     public bool IsAnyGraphUpdatesQueued => graphUpdateQueue.Count > 0;
 
     /// <summary>Queues a change of the graphs for the next moment when no search is running.</summary>
@@ -227,6 +230,7 @@ public partial class NiceAstarPath
             {
                 workItems.Dequeue();
                 workItemBegun = false;
+                WorkItemCount++;
             }
         }
         if (!isOver && force)

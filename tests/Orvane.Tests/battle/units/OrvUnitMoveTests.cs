@@ -65,7 +65,7 @@ public class OrvUnitMoveTests : IReachPathEndHandle
         Assert.InRange(furthest, 1, 2.5f);
     }
 
-    /// <summary>A gate closes the field, and falls. Only the first of the searches until then is told about.</summary>
+    /// <summary>A gate closes the field, and falls. Until then there is nothing new to find, and nothing to log.</summary>
     [Theory]
     [InlineData("to a point")]
     [InlineData("along points")]
@@ -86,6 +86,8 @@ public class OrvUnitMoveTests : IReachPathEndHandle
         OrvUnit sandbags = field.AddBuilding(
             SampleTables.Sandbags, 3, world['B'].X + 1, 0, 0.5f, 0.5f, [new() { Pos = world['B'], Forward = Vector3.Right }]);
         field.Run();
+        int searches = 0;
+        world.World.OnPathPreSearch = _ => searches++;
         if (way == "to a point")
             unit.mSoldierAttribute!.Move2Point(world['B']);
         else if (way == "along points")
@@ -93,7 +95,7 @@ public class OrvUnitMoveTests : IReachPathEndHandle
         else
             sandbags.mBuildAttribute!.AddHolder2Node(unit);
         field.Run(100);
-        Assert.Equal(world['A'], unit.CurPosV3);
+        Assert.Equal((world['A'], 1), (unit.CurPosV3, searches));
         Assert.Single(log.Problems, static line => line.Contains("could not find target"));
 
         gate.UnitAttribute.Dead();

@@ -82,6 +82,7 @@ public partial class OrvUnitMove
         mRepathTimer = default;
         mIsStop = false;
         mCanSearchAgain = false;
+        mSearchedWorkItems = mRoot.Astar?.WorkItemCount ?? 0;
         Vector3 start = Unit.CurPos, end = mTargetPosition;
         if (mNiceSeeker is null || mRoot.Astar?.astarData.gridGraph is { } grid && IsStraight(grid, ref start, ref end))
             GoStraight(end, alongWaypoints);

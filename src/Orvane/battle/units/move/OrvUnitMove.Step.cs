@@ -71,11 +71,11 @@ public partial class OrvUnitMove
             FollowPath();
     }
 
-    /// <summary>Looks now and then where a followed unit is, and whether a way has opened that was closed.</summary>
+    /// <summary>Looks now and then where a followed unit is, and whether a change of the ground has opened a closed way.</summary>
     private void SearchAgain(fInt dt)
     {
-        bool isUnreachable = CurPathTarget.IsUnreachable;
-        if (!CurPathTarget.IsValid || CurPathTarget.Type != MTargetType.MTT_OBJ && !isUnreachable)
+        bool mayBeOpen = CurPathTarget.IsUnreachable && mRoot.Astar!.WorkItemCount != mSearchedWorkItems;
+        if (!CurPathTarget.IsValid || CurPathTarget.Type != MTargetType.MTT_OBJ && !mayBeOpen)
             return;
         mRepathTimer += dt;
         if (mRepathTimer < mRepathTime || !mCanSearchAgain)
@@ -86,7 +86,7 @@ public partial class OrvUnitMove
             return;
         }
         mTargetPosition = CurPathTarget.Target?.CurPos ?? CurPathTarget.TargetPosition;
-        if (isUnreachable || mTargetPosition != mLastTargetPosition)
+        if (mayBeOpen || mTargetPosition != mLastTargetPosition)
             RecalculatePath();
     }
 

@@ -12,7 +12,7 @@ public partial class OrvUnitMove : OrvAI
     private const int SecondPriority = 1;
     private const float CornerOffset = 0.2f;
 
-    /// <summary>Seconds until a way is searched again, when the unit follows another or the way was closed.</summary>
+    /// <summary>Seconds until a way is searched again, when the unit follows another or the way may have opened.</summary>
     private static readonly fInt mRepathTime = 1;
 
     /// <summary>A point counts as passed from here on.</summary>
@@ -44,6 +44,10 @@ public partial class OrvUnitMove : OrvAI
     private fVector3 mTargetPosition;
     private fVector3 mLastTargetPosition;
     private fInt mRepathTimer;
+
+    /// <summary>The path finder's work items that were done when the last search began.</summary>
+    private int mSearchedWorkItems;
+
     private fInt mMoveSpeed;
 
     public OrvUnitMove(OrvAIer _aier, OrvAIBase? data) : base(_aier, data)
