@@ -269,7 +269,9 @@ public partial class OrvSoldierAttribute : OrvUnitAttribute
     public override void ResetMsg()
     {
         base.ResetMsg();
-        AdvancedAnimState = -1;
+        // A script that heard the message may have killed the unit: that is for the next one.
+        if (AdvancedAnimState == mSer2CliMsg.AdvancedAnimState)
+            AdvancedAnimState = -1;
     }
 
     public override void RegisterQuadSpace()

@@ -37,6 +37,24 @@ public class OrvSoldierAttributeTests
         Assert.Equal(staggers, string.Join(' ', seen));
     }
 
+    /// <summary>The message that it hears is already written.</summary>
+    [Fact]
+    public void WhomAScriptKillsWhileItHearsOfTheTickIsSeenToFall()
+    {
+        OrvUnitAttribute soldier = battle.Add(Recruit, 1, 50, 50).UnitAttribute;
+        HashSet<int> seen = [];
+        battle.Received = message =>
+        {
+            soldier.Dead();
+            if (message is OrvUnitMsg unit)
+                seen.Add(unit.AdvancedAnimState);
+        };
+
+        battle.Run(2);
+
+        Assert.Equal([-1, (int)OrvUnitAnimState.SUAS_DEAD], seen);
+    }
+
     [Fact]
     public void WhoStaggersStandsForASecond()
     {
