@@ -12,7 +12,7 @@ local size, reach = 2, 8
 
 local preview, confirm, couldbuild
 
--- The tile of a building that the server has confirmed. The preview stands for it until the map can show it.
+-- The tile of a building that the server has confirmed. The preview stands for it until the map can show it, or is moved.
 local builtx, builty
 
 local function isfree(left, low)
@@ -64,9 +64,16 @@ function building.finish()
   preview, builtx, builty = nil, nil, nil
 end
 
+local function hasmoved()
+  local x, y = view.toserver(preview:CurSelectPosX(), preview:CurSelectPosY())
+  return x ~= builtx or y ~= builty
+end
+
 function building.update()
   if builtx and view.map:TileInfo(builtx, builty) ~= "" then
     view.map:CompleteView()
+    building.finish()
+  elseif builtx and hasmoved() then
     building.finish()
   elseif preview and preview:CanBuild() ~= couldbuild then
     couldbuild = preview:CanBuild()

@@ -167,6 +167,19 @@ public class WorldMapPlayTests : MapTest
         AssertViewIsTheServers();
     }
 
+    [Fact]
+    public void APlayerWhoLeavesWhileTheirGuildBuildingIsOnItsWayTakesNoPreviewAlong()
+    {
+        Press("WorldMap", "build");
+        Click("WorldMap", "placing/confirm");
+        FramesUntil(static () => !Menus.FindMenu("WorldMap")!.Owner.FindChild("placing")!.Active);
+        Jump(180, 170);
+
+        Assert.Equal(int.MinValue, Map.GetUnionBuildPreview()!.CurSelectPosX());
+        TapTile(180, 170);
+        Assert.NotNull(Menus.FindMenu("TileInfo"));
+    }
+
     [Theory]
     [InlineData("arena", WorldMode.Moba)]
     [InlineData("guildarena", WorldMode.GuildMoba)]
