@@ -148,6 +148,19 @@ public class ConnectionTests : RelayTest
     }
 
     [Fact]
+    public void AMapBlockWhoseRenewalIsRefusedKeepsWhatItHeld()
+    {
+        Click("MainCityUI", "world");
+        FramesUntil(static () => WorldMapMgr.instance?.ShowTileInfo(106, 202) is not null);
+        int version = WorldMapMgr.instance!.MapVersion();
+        Relay.Change<PosISceneEntrysInfoResponse>(static response => response.code = 7);
+        OnServer(static player => player.Push(new SceneMapEventPush { data = { new() { posi = 6 + 12 * 22, freshtype = 1 } } }));
+        FramesUntil(() => WorldMapMgr.instance.MapVersion() > version);
+
+        Assert.NotNull(WorldMapMgr.instance.ShowTileInfo(106, 202));
+    }
+
+    [Fact]
     public void AConnectedFrameAllocatesNothing()
     {
         Frames(200);

@@ -38,6 +38,9 @@ public class WorldMapNet
     private INetHelp? mMobaHelp;
     private World world = null!;
 
+    /// <summary>Empties the blocks that the response in hand brings anew. One that is refused or damaged replaces nothing.</summary>
+    private Action? makeRoom;
+
     /// <summary>Null until <see cref="Init"/>, and for a world without a facade.</summary>
     internal MapConnection? Connection { get; private set; }
 
@@ -149,6 +152,7 @@ public class WorldMapNet
     {
         if (!IsOnline || msgPosISceneEntrysInfoResponse is not { code: 0 } response)
             return;
+        makeRoom?.Invoke();
         foreach (PosIEntrysInfo block in response.entry)
             block.entrys.ForEach(mapData.Add);
         mapData.WriteAllCodes();
@@ -159,6 +163,7 @@ public class WorldMapNet
     {
         if (!IsOnline || MapConnection.Decode<SceneMapGuildFieldResponse>(borderBytes) is not { code: 0 } response)
             return;
+        makeRoom?.Invoke();
         response.fields.ForEach(borderData.Add);
         borderData.WriteAllCodes();
         Map.UpdateTerrain();
@@ -168,6 +173,7 @@ public class WorldMapNet
     {
         if (!IsOnline || MapConnection.Decode<SceneMapPathInfoV2Response>(pathBytes) is not { code: 0 } response)
             return;
+        makeRoom?.Invoke();
         ListByBlock(response);
         pathData.ClearAllCache();
         world.worldMapUpdata.worldMapAircraft.Aircrafts.Clear();
@@ -209,8 +215,15 @@ public class WorldMapNet
             return;
         Connection!.Request(request, body =>
         {
-            blocks.ForEach(block => empty((int)block));
-            onResponse(body);
+            makeRoom = () => blocks.ForEach(block => empty((int)block));
+            try
+            {
+                onResponse(body);
+            }
+            finally
+            {
+                makeRoom = null;
+            }
         });
     }
 
