@@ -99,6 +99,25 @@ public class LandTests : LandTest
     }
 
     [Fact]
+    public void TheTowersAtTheWorldsCornerStayWhileTheRingMovesPastThem()
+    {
+        OpenLand(1, 1);
+        HashSet<Mesh?> drawn = [];
+        Device.OnDraw = frame =>
+        {
+            foreach (DrawCommand draw in frame.Commands)
+                drawn.Add(draw.Mesh);
+        };
+        World.CameraRig.Owner.Position = CenterOf(-2, 1);
+        for (int i = 0; i < SettleFrames; i++)
+        {
+            drawn.Clear();
+            Frames();
+            Assert.All(Terrain.Batches.Fixed[..4], batch => Assert.Contains(batch.ResultMesh, drawn));
+        }
+    }
+
+    [Fact]
     public void InEveryRingOfEveryCopyOfTheWorldAllObstaclesStandOnBlockedTiles()
     {
         OpenLand(16, 16);

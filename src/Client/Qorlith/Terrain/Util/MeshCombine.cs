@@ -44,6 +44,9 @@ public class MeshCombine
 
     public bool NeedUpdateMesh { get; private set; }
 
+    /// <summary>Until its update, the device has what an emptied batch held: a piece that is only renewed mustn't blink.</summary>
+    private bool IsSeen => Count > 0 || NeedUpdateMesh;
+
     /// <summary>Gives a mesh a flat box on the ground for bounds: the map's meshes span the view and need no measuring.</summary>
     public static void UpdateMeshBounds(Mesh mesh, Vector3 center, float halfSize) =>
         mesh.Bounds = new(new(center.X, 0, center.Z), new(halfSize, 0, halfSize));
@@ -173,14 +176,14 @@ public class MeshCombine
 
     public void DrawMesh()
     {
-        if (Count > 0)
+        if (IsSeen)
             RenderPipeline.QueueMesh(ResultMesh, Matrix.Identity, Mat, mLayer);
     }
 
     /// <summary>Draws it into the shadow map, whose camera has just rendered.</summary>
     public void DrawMeshNow()
     {
-        if (Count > 0 && mLayer != 0)
+        if (IsSeen && mLayer != 0)
             RenderPipeline.DrawImmediate(ResultMesh, Matrix.Identity, mShadowMat);
     }
 
