@@ -37,7 +37,7 @@ public sealed class Server : IDisposable
         login = new Listener(
             gate, options, cipher: null, connection => new LoginSession(connection, zone, game.Port, cipher, DescribeContent));
         web = new WebHost(FindFile);
-        ticks = new Timer(_ => Tick(), null, tickInterval, tickInterval);
+        ticks = new Timer(_ => TickUnlessBusy(), null, tickInterval, tickInterval);
     }
 
     /// <summary>All that a client needs to know.</summary>
@@ -86,6 +86,21 @@ public sealed class Server : IDisposable
         login.Dispose();
         game.Dispose();
         folderLock.Dispose();
+    }
+
+    /// <summary>Ticks that waited for a long request would soon hold all threads of the process, and no response would leave.</summary>
+    private void TickUnlessBusy()
+    {
+        if (!gate.TryEnter())
+            return;
+        try
+        {
+            Tick();
+        }
+        finally
+        {
+            gate.Exit();
+        }
     }
 
     private byte[]? FindFile(string path) => path == "loginlist.xml" ? LoginList() : content?.Read(path);

@@ -154,6 +154,15 @@ public sealed class ServerTests : IDisposable
     }
 
     [Fact]
+    public void ALongRequestLeavesThreadsToOthers() => server.Run(static _ =>
+    {
+        Thread.Sleep(300);
+        using var done = new ManualResetEventSlim();
+        ThreadPool.QueueUserWorkItem(_ => done.Set());
+        Assert.True(done.Wait(SocketClient.Deadline), "All threads wait for the lock.");
+    });
+
+    [Fact]
     public void ASilentClientIsDropped()
     {
         Restart(Options with { GreetingTimeout = TimeSpan.FromMilliseconds(50) });
