@@ -75,6 +75,25 @@ public class PointerTests : UiTest
         Assert.Contains("next click", Take());
     }
 
+    /// <summary>A list is flicked on from the same spot, where another of its rows is by then.</summary>
+    [Fact]
+    public void ADragThatQuicklyFollowsAnotherBeginsOnWhatIsThereNow()
+    {
+        SceneObject row = AddListener(Root.Owner, "row", drags: true);
+        PointTo(0, 0);
+        Press();
+        PointTo(20, 0);
+        Release();
+        row.Destroy();
+        AddListener(Root.Owner, "next", drags: true);
+        Take();
+
+        PointTo(0, 0);
+        Press();
+        PointTo(20, 0);
+        Assert.Contains("next drag 20", Take());
+    }
+
     [Fact]
     public void QuickClicksOnTheWorldDoNotPressWhatTheFirstHasOpened()
     {

@@ -9,7 +9,7 @@ internal sealed class Pointer(int id)
     private const float MouseSlack = 5, FingerSlack = 16;
 
     private SceneObject? pressed, dragged, under;
-    private Vector2 pressedAt = Vector2.One * float.PositiveInfinity;
+    private Vector2 pressedAt;
 
     /// <summary>What the first of several quick presses at one spot was on; null for the world behind the UI.</summary>
     private SceneObject? target;
@@ -27,11 +27,11 @@ internal sealed class Pointer(int id)
     private float Slack => id < 0 ? MouseSlack : FingerSlack;
 
     /// <summary>
-    /// Pressed again where it was just released. What a click opens often takes a slow frame, and the press may have come at its
+    /// Pressed again where it has just clicked. What a click opens often takes a slow frame, and the press may have come at its
     /// beginning.
     /// </summary>
     private bool IsRepeated =>
-        Clock.RealSeconds - Clock.RealDelta - releasedAt < DoubleClickSeconds && (Position - pressedAt).Length < Slack;
+        mayClick && Clock.RealSeconds - Clock.RealDelta - releasedAt < DoubleClickSeconds && (Position - pressedAt).Length < Slack;
 
     /// <summary>The object under it now, or null.</summary>
     public SceneObject? Over { get; private set; }
@@ -66,10 +66,10 @@ internal sealed class Pointer(int id)
 
     public void Press()
     {
-        IsDown = mayClick = true;
         // An impatient player still means the first button, not the one that has come into its place.
         if (!IsRepeated)
             target = Over;
+        IsDown = mayClick = true;
         pressed = Over == target ? Over : null;
         pressedAt = Position;
         UiEvents.IsPressOnScreen = target is not null;
