@@ -73,7 +73,8 @@ local function followinput()
     goaldistance = clamp(goaldistance * (1 - input:GetPinchDelta() * 0.008), nearest, farthest)
   elseif input:IsDragged() then
     drag(input)
-  elseif input:IsClick() then
+  -- The first of several quick clicks has moved the view.
+  elseif input:IsClick() and not UiEvents.IsPressRepeated then
     tap(input)
   end
 end

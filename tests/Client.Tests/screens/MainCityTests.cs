@@ -46,6 +46,22 @@ public class MainCityTests : ScreenTest
         Assert.False(sign.Active);
     }
 
+    /// <summary>By the second, the view has begun to move, and something else is under the pointer.</summary>
+    [Fact]
+    public void ADoubleTapTellsWhatABuildingIsToo()
+    {
+        Device.Input.Pointer = PointOf("barracks");
+        Frames();
+        for (int i = 0; i < 2; i++)
+        {
+            Device.Input.Press(Key.LeftButton);
+            Frames();
+            Device.Input.Release(Key.LeftButton);
+            Frames(6);
+        }
+        Assert.Equal(("Barracks", true), (sign.FindChild("title")!.Get<Label>()!.Text, sign.Active));
+    }
+
     [Fact]
     public void TheViewFollowsTheHandWithinTheLand()
     {

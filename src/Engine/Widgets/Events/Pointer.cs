@@ -67,7 +67,8 @@ internal sealed class Pointer(int id)
     public void Press()
     {
         // An impatient player still means the first button, not the one that has come into its place.
-        if (!IsRepeated)
+        UiEvents.IsPressRepeated = IsRepeated;
+        if (!UiEvents.IsPressRepeated)
             target = Over;
         IsDown = mayClick = true;
         pressed = Over == target ? Over : null;

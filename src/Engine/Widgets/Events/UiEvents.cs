@@ -24,6 +24,9 @@ public static class UiEvents
     /// <summary>Whether the last press was on an object. One that wasn't belongs to the world behind the UI.</summary>
     public static bool IsPressOnScreen { get; internal set; }
 
+    /// <summary>Whether the last press quickly repeated a click at the same spot, and is meant for what was there then.</summary>
+    public static bool IsPressRepeated { get; internal set; }
+
     /// <summary>The object that is being dragged, or null.</summary>
     public static SceneObject? Dragged { get; internal set; }
 
@@ -75,7 +78,7 @@ public static class UiEvents
     internal static void Reset()
     {
         ClearHooks();
-        (selected, UnderPointer, Dragged, Position, IsPressOnScreen) = (null, null, null, default, false);
+        (selected, UnderPointer, Dragged, Position, IsPressOnScreen, IsPressRepeated) = (null, null, null, default, false, false);
     }
 
     /// <summary>Dispatches to an object's active controls, then to the hook.</summary>
