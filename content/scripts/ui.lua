@@ -26,11 +26,8 @@ end
 
 -- Whether Enter was pressed, and not in a text input such as the console's.
 function ui.isenterpressed()
-  if UiEvents.Selected and UiEvents.Selected:Get(InputField) then
-    return false
-  end
   local input = Engine.Game.Input
-  return input:WasPressed(Engine.Key.Enter) or input:WasPressed(Engine.Key.KeypadEnter)
+  return not UiEvents.IsTyping and (input:WasPressed(Engine.Key.Enter) or input:WasPressed(Engine.Key.KeypadEnter))
 end
 
 -- The player's text for a key, with values substituted for "{0}", "{1}" and so on.

@@ -26,6 +26,13 @@ public class LoginTests : RelayTest
         Assert.Equal(("Greenvale", "Hilda"), (Shown("login", "choice/zone/name"), Shown("login", "choice/zone/character")));
         Assert.Equal(TextOf("Login_LocalNotice"), Shown("login", "notice/text"));
 
+        // Not while it is meant for the console.
+        Menus.ToggleLuaConsole();
+        Tap(Key.Enter);
+        Frames(5);
+        Assert.Equal(Step.eRequestServerListOK, LoginStep);
+        Menus.ToggleLuaConsole();
+
         Tap(Key.Enter);
         FramesUntil(static () => Main.Instance.IsInMainState());
 
