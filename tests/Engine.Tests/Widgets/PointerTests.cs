@@ -49,11 +49,12 @@ public class PointerTests : UiTest
     }
 
     [Theory]
-    [InlineData(0.2f, 0.2f, false)]
+    // Who keeps clicking isn't locked out.
+    [InlineData(0.2f, 0.2f, 2)]
     // The player may have clicked at the beginning of a slow frame.
-    [InlineData(0.2f, 2, false)]
-    [InlineData(0.5f, 0.2f, true)]
-    public void QuickClicksAreMeantForTheFirstOnesTarget(float pause, float frame, bool reachesNext)
+    [InlineData(0.2f, 2, 0)]
+    [InlineData(0.5f, 0.2f, 3)]
+    public void QuickClicksAreMeantForTheFirstOnesTarget(float pause, float frame, int reachNext)
     {
         SceneObject first = AddListener(Root.Owner, "first");
         Click(10, 10);
@@ -69,7 +70,7 @@ public class PointerTests : UiTest
             Assert.True(UiEvents.IsPressOnScreen);
             Release();
         }
-        Assert.Equal(reachesNext ? 3 : 0, Take().Count(static line => line == "next click"));
+        Assert.Equal(reachNext, Take().Count(static line => line == "next click"));
         Click(14, 10);
         Click(30, 10);
         Assert.Contains("next click", Take());

@@ -14,7 +14,9 @@ internal sealed class Pointer(int id)
     /// <summary>What the first of several quick presses at one spot was on; null for the world behind the UI.</summary>
     private SceneObject? target;
 
+    /// <summary>When the first of them was released. Who keeps clicking means what has come there since.</summary>
     private float releasedAt;
+
     private SceneObject? clicked;
     private float clickedAt;
     private Vector2 clickedPosition;
@@ -70,6 +72,8 @@ internal sealed class Pointer(int id)
         UiEvents.IsPressRepeated = IsRepeated;
         if (!UiEvents.IsPressRepeated)
             target = Over;
+        else if (Clock.RealDelta > DoubleClickSeconds)
+            releasedAt = Clock.RealSeconds; // What has come is seen only from now on.
         IsDown = mayClick = true;
         pressed = Over == target ? Over : null;
         pressedAt = Position;
@@ -83,7 +87,8 @@ internal sealed class Pointer(int id)
     public void Release(bool isCancelled = false)
     {
         IsDown = false;
-        releasedAt = Clock.RealSeconds;
+        if (!UiEvents.IsPressRepeated)
+            releasedAt = Clock.RealSeconds;
         SceneObject? was = pressed;
         pressed = null;
         if (was != null)
