@@ -33,6 +33,7 @@ internal sealed class WindowInput
             Play(MouseButtonUp, button);
             Play(TouchDown, button);
         }
+        System.Numerics.Vector2 dragBefore = DragVector();
         Raylib.PollInputEvents();
         bool wasFocused = isFocused;
         isFocused = Raylib.IsWindowFocused();
@@ -46,7 +47,7 @@ internal sealed class WindowInput
         for (int button = 0; button < Buttons; button++)
         {
             bool isReleased = Raylib.IsMouseButtonReleased((MouseButton)button);
-            if (isReleased && isLost[button])
+            if (isReleased && isLost[button] && !WasPressedSince(dragBefore, mouse))
             {
                 isLost[button] = false;
                 continue;
@@ -110,14 +111,22 @@ internal sealed class WindowInput
 
     /// <summary>
     /// In a slow frame the mouse moves on between a press and the next poll. Only the library's gesture recognition keeps where
-    /// the press was: as a drag vector in fractions of the window, which begins at the window's corner once the button is up.
+    /// the press was: as a drag vector, which begins at the window's corner once the button is up.
     /// </summary>
     private static Vector2 MovedSincePress(System.Numerics.Vector2 mouse)
     {
-        System.Numerics.Vector2 window = new(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-        System.Numerics.Vector2 drag = Raylib.GetGestureDragVector() * window;
-        return (drag - mouse).Length() < 0.5f ? default : new(MathF.Round(drag.X), -MathF.Round(drag.Y));
+        System.Numerics.Vector2 drag = DragVector();
+        return IsFromCorner(drag, mouse) ? default : new(MathF.Round(drag.X), -MathF.Round(drag.Y));
     }
+
+    /// <summary>Whether a button was pressed since the last poll, also when it is up again: that begins a new drag vector.</summary>
+    private static bool WasPressedSince(System.Numerics.Vector2 dragBefore, System.Numerics.Vector2 mouse) =>
+        DragVector() is var drag && drag != dragBefore && !IsFromCorner(drag, mouse);
+
+    private static bool IsFromCorner(System.Numerics.Vector2 drag, System.Numerics.Vector2 mouse) => (drag - mouse).Length() < 0.5f;
+
+    private static System.Numerics.Vector2 DragVector() =>
+        Raylib.GetGestureDragVector() * new System.Numerics.Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 
     private void Note(Key key, bool isDown)
     {

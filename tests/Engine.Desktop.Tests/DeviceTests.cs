@@ -47,14 +47,7 @@ public sealed class DeviceTests : IDisposable
     public void AButtonThatIsHeldWhileTheFocusGoesIsCancelledAndNotReleasedTwice()
     {
         using var user = new WindowManager("Device test");
-        Frames(5);
-        user.MoveTo(100, 300);
-        user.SetLeftButton(true);
-        FramesUntil(static () => Game.Input.Held.Contains(Key.LeftButton));
-        user.SetFocus(false);
-        FramesUntil(static () => Game.Input.Released.Contains(Key.LeftButton));
-        Assert.True(Game.Input.IsReleaseCancelled);
-
+        HoldTheButtonWhileTheFocusGoes(user);
         user.SetLeftButton(false);
         user.SetFocus(true);
         // Events keep their order, so the first press is the new one.
@@ -65,6 +58,20 @@ public sealed class DeviceTests : IDisposable
         user.SetLeftButton(false);
         FramesUntil(static () => Game.Input.Released.Contains(Key.LeftButton));
         Assert.False(Game.Input.IsReleaseCancelled);
+    }
+
+    [Fact]
+    public void AQuickClickCountsThoughTheHeldButtonWasReleasedElsewhere()
+    {
+        using var user = new WindowManager("Device test");
+        HoldTheButtonWhileTheFocusGoes(user);
+        user.SetFocus(true);
+        user.MoveTo(200, 300);
+        Frames(5);
+        user.SetLeftButton(true);
+        user.SetLeftButton(false);
+        FramesUntil(static () => Game.Input.WasPressed(Key.LeftButton));
+        Assert.Equal((new Vector2(200, 59), false), (Game.Input.PressedAt, Game.Input.IsReleaseCancelled));
     }
 
     [Fact]
@@ -245,6 +252,17 @@ public sealed class DeviceTests : IDisposable
         long before = GC.GetAllocatedBytesForCurrentThread();
         action();
         return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    private static void HoldTheButtonWhileTheFocusGoes(WindowManager user)
+    {
+        Frames(5);
+        user.MoveTo(100, 300);
+        user.SetLeftButton(true);
+        FramesUntil(static () => Game.Input.Held.Contains(Key.LeftButton));
+        user.SetFocus(false);
+        FramesUntil(static () => Game.Input.Released.Contains(Key.LeftButton));
+        Assert.True(Game.Input.IsReleaseCancelled);
     }
 
     private static void FramesUntil(Func<bool> isSo)
