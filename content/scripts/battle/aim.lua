@@ -14,7 +14,7 @@ local warningtime = 1.8
 local mark, picture, advice, advicetext
 local warningleft
 
--- A second click on the chosen card puts it back.
+-- Another click on the chosen card puts it back, but not the second half of a double click.
 local waschosen
 
 local function advise(key, color)
@@ -39,9 +39,9 @@ local function refuse(key)
   warningleft = warningtime
 end
 
--- The ground under the pointer; nil over a widget.
+-- The ground under the pointer; nil over a widget, and outside of the window.
 local function groundpoint()
-  if UiEvents.UnderPointer then
+  if UiEvents.UnderPointer or Engine.Game.Input.IsPointerOutside then
     return nil
   end
   local ray = Engine.Camera.Main:ScreenRay(Engine.Game.Input.Pointer)
@@ -95,7 +95,7 @@ function aim.cancel() choose(nil) end
 
 function aim.onpress(card, isdown)
   if isdown then
-    waschosen = aim.card == card
+    waschosen = aim.card == card and not UiEvents.IsPressRepeated
     local refusal = supplies.refusal(card)
     choose(not refusal and card or nil)
     if refusal then
@@ -104,8 +104,8 @@ function aim.onpress(card, isdown)
       AudioManager.Instance:PlayUISfx("click", 1, false)
     end
   elseif aim.card == card then
-    local point = groundpoint()
-    if Engine.Game.Input.IsReleaseCancelled then
+    local input, point = Engine.Game.Input, groundpoint()
+    if input.IsReleaseCancelled or input.IsPointerOutside then
       choose(nil)
     elseif point then
       play(point)

@@ -105,13 +105,32 @@ public class CampaignTests : BattleTest
     }
 
     [Fact]
-    public void ACardThatIsBeingDraggedWhenTheWindowLosesTheFocusGoesBack()
+    public void ADoubleClickChoosesACardAndTheNextClickPlaysIt()
+    {
+        Enter();
+        for (int i = 0; i < 2; i++)
+        {
+            Press(CenterOf(Card("army1")));
+            Release();
+        }
+        Assert.True(Card("army1").FindChild("face/chosen")!.Active);
+        Press(OnScreen(new(10, 0, 20)));
+        Release();
+        Step(2);
+        Assert.Equal(5, Root.UnitMgr.GetCurrentPopulation(0));
+    }
+
+    [Theory]
+    [InlineData(true)] // the window has lost the focus
+    [InlineData(false)] // the player lets go outside of it
+    public void ACardThatIsDraggedAwayGoesBack(bool isCancelled)
     {
         Enter();
         Press(CenterOf(Card("army1")));
         Device.Input.Pointer = OnScreen(Root.UnitMgr.GetCurrentFirePoint(0) + new Vector3(-4, 0, 0));
+        Device.Input.IsPointerOutside = !isCancelled;
         Step(2);
-        Device.Input.Release(Key.LeftButton, isCancelled: true);
+        Device.Input.Release(Key.LeftButton, isCancelled);
         Step(5);
         Assert.False(Card("army1").FindChild("face/chosen")!.Active);
         Assert.Equal(0, Root.UnitMgr.GetCurrentPopulation(0));
