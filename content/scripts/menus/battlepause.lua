@@ -8,7 +8,7 @@ local ui, session = require "ui", require "battle/session"
 local waspaused
 
 function BattlePause.AskToGiveUp()
-  MessageBox.Show(ui.text("Battle_GiveUpQuestion"), InGameUI.GiveUp, function() end, ui.text("Battle_GiveUp"), ui.text("Box_Cancel"))
+  MessageBox.Show(ui.text("Battle_GiveUpQuestion"), InGameUI.GiveUp, function() end, ui.text("Battle_GiveUp"), ui.text("Exit_Stay"))
 end
 
 function BattlePause.Awake()

@@ -128,11 +128,6 @@ local function listen()
   state.onGameOver_Debug, state.onGameOver = showresult, session.leave
 end
 
-local function endearly()
-  part("end").Active = false
-  state:BattleEnd()
-end
-
 function PVP_SLG.Awake()
   state = session.isrunning() and GameStateSLGBattle.Instance or nil
   if not state then
@@ -146,7 +141,7 @@ function PVP_SLG.Awake()
   arrows.begin(PVP_SLG.gameObject:FindChild("hud/chevron"))
   listen()
   ui.onclick(PVP_SLG, "controls/skip", function() state:BattleSkillAnim() end)
-  ui.onclick(PVP_SLG, "controls/end", endearly)
+  ui.onclick(PVP_SLG, "controls/end", PVP_SLG.GoBack)
 end
 
 -- A narrow window must still show both armies whole.
@@ -181,7 +176,7 @@ end
 
 function PVP_SLG.GoBack()
   if state then
-    MessageBox.Show(ui.text("Army_LeaveQuestion"), session.leave, function() end)
+    MessageBox.Show(ui.text("Army_LeaveQuestion"), session.leave, function() end, ui.text("Army_End"), ui.text("Exit_Stay"))
   else
     ui.close("PVP_SLG")
   end

@@ -110,6 +110,26 @@ public class ArmyBattleTests : BattleTest
     }
 
     [Fact]
+    public void WhoGoesOnClickingSkipIsAskedBeforeTheBattleIsLeft()
+    {
+        Load();
+        Vector2 skip = CenterOf(Part("skip"));
+        for (int clicks = 0; !IsOpen("MessageBox"); clicks++)
+        {
+            Assert.InRange(clicks, 0, 5);
+            Click(skip.X, skip.Y);
+        }
+        Click(skip.X, skip.Y);
+        Assert.Equal("Stay", TextOf("MessageBox", "window/cancel/text"));
+        Click("MessageBox", "window/cancel");
+        RunUntil(static () => Playback.BattleRound > 0);
+
+        Click(Menu, "controls/end");
+        Click("MessageBox", "window/ok");
+        AssertAtHome();
+    }
+
+    [Fact]
     public void EachAttackKeepsItsLabelsOverItsPhalanxesWhileItIsShown()
     {
         Load();
@@ -186,7 +206,7 @@ public class ArmyBattleTests : BattleTest
         if (!listens)
             State.onGameOver = null;
         float start = Clock.RealSeconds;
-        Click(Menu, "controls/end");
+        State.BattleEnd();
         RunUntil(static () => Manager.mIsGameOver);
 
         Assert.InRange(Clock.RealSeconds - start, 2, 2.3f);
