@@ -214,8 +214,9 @@ public class DuelTests : DuelTest
     {
         StartClient();
         Menus.LockScreen();
+        RotationTween wheel = Menus.FindMenu("Waiting")!.Owner.GetInChildren<RotationTween>(includeInactive: true)!;
+        Assert.False(wheel.IsActive);
         Frames(30);
-        RotationTween wheel = Menus.FindMenu("Waiting")!.Owner.GetInChildren<RotationTween>()!;
         Assert.True(wheel.IsActive);
         Menus.CreateMenu("loading", true);
         Frames();
