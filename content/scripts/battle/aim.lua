@@ -9,7 +9,7 @@ local fiery, white = { r = 1, g = 0.8, b = 0.3, a = 1 }, { r = 1, g = 0.94, b = 
 local warning = { r = 1, g = 0.62, b = 0.52, a = 1 }
 
 -- Seconds for which a warning is shown.
-local warningtime = 1.8
+local warningtime = 4.5
 
 local mark, picture, advice, advicetext
 local warningleft
