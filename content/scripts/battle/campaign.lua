@@ -38,7 +38,7 @@ local function enter(battleid, title, send, canrestart, mode)
   end
   mode = mode or {}
   mode.title = title
-  function mode.ongameover(won) BattleResult.Show(won, report(won, false), canrestart) end
+  function mode.ongameover(won) BattleResult.Show(won, report(won, false), canrestart, standing.isoutoftime(won)) end
   function mode.giveup()
     report(false, true)
     session.leave()

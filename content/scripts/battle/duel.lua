@@ -50,7 +50,7 @@ local function reason(won)
     return won and "Duel_SurrenderWon" or "Duel_SurrenderLost"
   elseif not current.hasfought or won ~= SceneManager.instance.GameWin then
     return won and "Duel_ConnectionWon" or "Duel_ConnectionLost"
-  elseif standing.own.share > 0 and standing.enemy.share > 0 then
+  elseif standing.isoutoftime(won) then
     return won and "Duel_TimeWon" or "Duel_TimeLost"
   end
   return won and "Duel_BaseWon" or "Duel_BaseLost"

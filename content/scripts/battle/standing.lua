@@ -55,4 +55,7 @@ function standing.update()
   end
 end
 
+-- Whether time alone has decided the battle: the loser's base still stands.
+function standing.isoutoftime(won) return (won and standing.enemy or standing.own).share > 0 end
+
 return standing

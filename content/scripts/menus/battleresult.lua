@@ -13,10 +13,10 @@ local coming, wait = {}, 0
 local function part(path) return BattleResult.gameObject:FindChild("window/" .. path) end
 
 -- "goals" are three, each with "text" and "met".
-function BattleResult.Show(won, goals, canrestart)
+function BattleResult.Show(won, goals, canrestart, isoutoftime)
   ui.open("BattleResult")
   ui.write(BattleResult, "window/title/text", won and ui.text("Battle_Victory") or ui.text("Battle_Defeat"))
-  ui.write(BattleResult, "window/advice", won and "" or ui.text("Battle_DefeatAdvice"))
+  ui.write(BattleResult, "window/advice", won and "" or ui.text(isoutoftime and "Battle_TimeLost" or "Battle_DefeatAdvice"))
   part("glow").Active = won
   if not won then
     part("title"):Get(Sprite).Color = { r = 0.8, g = 0.36, b = 0.4, a = 1 }

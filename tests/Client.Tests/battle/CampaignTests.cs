@@ -91,6 +91,22 @@ public class CampaignTests : BattleTest
         Assert.True(Root.UnitMgr.GetCurrentPopulation(0) > 0);
     }
 
+    [Theory]
+    [InlineData(null, "Battle_TimeLost")]
+    [InlineData("BaseEnemy", "Battle_TimeLost")]
+    [InlineData("BaseUs", "Battle_DefeatAdvice")]
+    public void ADefeatIsBlamedOnTheTimeUnlessTheBaseFellInTheLastTick(string? fallen, string reason)
+    {
+        Enter();
+        Root.Battle.battleInfo.leftTime = 1;
+        while (Root.Battle.battleInfo.leftTime > 0)
+            Step(1);
+        Step(1);
+        Units.FirstOrDefault(unit => unit.Tag == fallen)?.UnitAttribute!.SetHp(default);
+        WatchTheEnd();
+        Assert.Equal(TextManager.Instance.GetText(reason), TextOf("BattleResult", "window/advice"));
+    }
+
     [Fact]
     public void TheBackKeyPutsAChosenCardBackBeforeItPauses()
     {
