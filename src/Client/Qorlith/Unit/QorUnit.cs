@@ -327,7 +327,10 @@ public class QorUnit : Component
     {
         SceneObject? model = BattleModelPrefab?.Instantiate(Owner);
         if (unitTag == "SLGPVP_BIG" || unitTag == "SLGPVP" && IsMobile)
+        {
             model?.LocalScale = Vector3.One * ArmyBattleScale;
+            SoliderHight *= ArmyBattleScale;
+        }
         return model;
     }
 

@@ -49,7 +49,11 @@ public class UnitManagerTests : ViewTest
     [InlineData(Turret, "SLGPVP", 1)]
     [InlineData(Turret, "SLGPVP_BIG", 0.5f)]
     [InlineData(Soldier, "", 1)]
-    public void ArmyBattlesShrinkTheirModels(int row, string tag, float scale) => Assert.Equal(scale, AddUnit(row, tag).Anim!.Owner.LocalScale.X);
+    public void ArmyBattlesShrinkTheirModelsAndShowHitsLower(int row, string tag, float scale)
+    {
+        QorUnit unit = AddUnit(row, tag);
+        Assert.Equal((scale, scale), (unit.Anim!.Owner.LocalScale.X, unit.SoliderHight));
+    }
 
     [Fact]
     public void TagsMakeBasesAndGuideTargets()
