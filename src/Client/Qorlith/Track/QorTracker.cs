@@ -110,9 +110,9 @@ public class QorTracker
     public void UpdateFade(float p)
     {
         float faded = MathF.Max(AssetInfo.Start2FadeInPercent, 0.001f), fading = MathF.Max(AssetInfo.FadeOutPercent2End, 0.001f);
-        if (!AssetInfo.EnableFadeInOut || p is < 0 or > 1 || p > faded && p < fading)
+        if (!AssetInfo.EnableFadeInOut || p is < 0 or > 1)
             return;
-        float alpha = p <= faded ? p / faded : fading >= 1 ? 0 : 1 - (p - fading) / (1 - fading);
+        float alpha = p <= faded ? p / faded : p < fading ? 1 : fading >= 1 ? 0 : 1 - (p - fading) / (1 - fading);
         foreach (TrackModel model in Models)
             model.SetAlpha(alpha);
     }

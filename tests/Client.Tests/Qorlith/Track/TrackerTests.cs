@@ -54,8 +54,10 @@ public class TrackerTests : ClientTest
         Assert.False(truck.Active);
         Frames(10);
         Assert.InRange(look.Color.A, 0.05f, 0.9f);
-        Frames(60);
-        Assert.InRange(look.Color.A, 0.9f, 1);
+        // On a slow machine none of its steps ends where it has just become solid.
+        for (int i = 0; i < 4; i++)
+            Game.Frame(1);
+        Assert.Equal(1, look.Color.A);
         Assert.True(truck.GetInChildren<ClipPlayer>()!.State("run")!.Enabled);
         Frames(400);
         Assert.Empty(Movers);
