@@ -53,6 +53,7 @@ public abstract class Machine : Figure
     {
         unit["ShowRifleFireTime"] = Shot;
         unit["mBornStartTime"] = Drop;
+        unit["Eff_BornEffectName"] = "TankDust";
         unit["Eff_DeadEffectName"] = "TankBoom";
         unit["WaitDeadAnimTime"] = 4;
         unit["DeadFadeTime"] = Height;
