@@ -186,7 +186,9 @@ public class CampaignTests : BattleTest
         Tap(Key.Escape);
         Assert.True(Root.Battle.ElapsedTime > elapsed);
 
+        Device.Sounds.Clear();
         Click(BattleMenu, "controls/pause");
+        Assert.Equal(["click", "open"], Device.Sounds.Values.Select(static sound => sound.Sound.Name).Where(static name => name is "click" or "open" or "close").Order());
         Click("BattlePause", "window/restart");
         FramesUntilFighting();
         Assert.Equal((150, 0, 1), (Supplies.CurrentBulletCount, Root.UnitMgr.GetCurrentPopulation(0), Clock.TimeScale));

@@ -48,6 +48,26 @@ public class ScreenScriptTests : ScreenTest
     }
 
     [Fact]
+    public void AButtonIsHeardAlsoWhenItHidesItself()
+    {
+        Startup.BeginScreens("EN");
+        SceneObject screen = Open("MainCityUI"), button = Game.Content.Load<SceneObject>("ui/button")!.Instantiate(screen);
+        button.SetLayerRecursively(screen.Layer);
+        UiEventHandler.Add(button.Get<Button>()!.Clicked, () => button.Active = false);
+        Device.Sounds.Clear();
+
+        Device.Input.Pointer = new(640, 360);
+        Frames();
+        Device.Input.Press(Key.LeftButton);
+        Frames();
+        Device.Input.Release(Key.LeftButton);
+        Frames();
+
+        Assert.False(button.Active);
+        Assert.Equal(["click"], Device.Sounds.Values.Select(static sound => sound.Sound.Name));
+    }
+
+    [Fact]
     public void WhatArrivesForAScreenInTheFrameOfItsClosingIsIgnored()
     {
         Startup.BeginScreens("EN");
