@@ -59,7 +59,5 @@ public sealed class HeadlessDevice(int width = 1280, int height = 720) : IDevice
 
     public void Stop(int voiceId) => Sounds.Remove(voiceId);
 
-    public void Dispose()
-    {
-    }
+    public void Dispose() => Sounds.Clear();
 }

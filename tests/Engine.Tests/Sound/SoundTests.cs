@@ -30,6 +30,36 @@ public class SoundTests : GameTest
     }
 
     [Fact]
+    public void StoppedMusicFadesOutWhileItsSourcePlaysTheNext()
+    {
+        SoundSource source = Source();
+        music.Streams = true;
+        (source.Sound, source.Volume) = (music, 0.5f);
+        source.Play();
+        source.Stop();
+        Assert.False(source.IsPlaying);
+
+        source.Volume = 1;
+        source.Play();
+        float[] volumes = [.. Enumerable.Range(0, 8).Select(_ => Fading())];
+        Assert.Equal(volumes.OrderDescending(), volumes);
+        // The largest step, and the last.
+        Assert.InRange(volumes.Zip(volumes.Skip(1), static (before, after) => before - after).Max(), 0.05f, 0.1f);
+        Assert.Equal((0, true), (volumes[^1], volumes[^2] < 0.03f));
+        Assert.Equal([(music, false, 1)], Heard());
+
+        source.Pause();
+        source.Stop();
+        Assert.Empty(Heard());
+
+        float Fading()
+        {
+            Frames();
+            return Device.Sounds.TryGetValue(1, out HeadlessSound sound) ? sound.Volume : 0;
+        }
+    }
+
+    [Fact]
     public void IsPlayingTurnsFalseByItself()
     {
         SoundSource source = Source();

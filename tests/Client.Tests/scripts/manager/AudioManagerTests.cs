@@ -56,8 +56,8 @@ public class AudioManagerTests : ClientTest
         // By name it is as loud as it can be.
         Assert.Equal("home:1", Heard);
         audio.PlayMusic(ResourceLibrary.instance.GetMusic("war"), 0.2f, true, 0.6f);
-        string[] fade = [.. Enumerable.Range(0, 7).Select(_ => Heard)];
-        Assert.Equal(["war:0.1", "war:0.2", "war:0.3", "war:0.4", "war:0.5", "war:0.6", "war:0.6"], fade);
+        string[] fade = [.. Enumerable.Range(0, 8).Select(_ => Heard)];
+        Assert.Equal(["home:0.96 war:0.1", "home:0.84 war:0.2", "home:0.68 war:0.3", "home:0.5 war:0.4", "home:0.32 war:0.5", "home:0.16 war:0.6", "home:0.04 war:0.6", "war:0.6"], fade);
 
         audio.SetMusic(false);
         Assert.Equal("war:0.6 paused", Heard);
@@ -67,6 +67,7 @@ public class AudioManagerTests : ClientTest
         audio.PlayMusic("home", 0, true, 1);
         Assert.Equal("war:0.6", Heard);
         audio.StopMusic();
+        Frames(8);
         Assert.Equal("", Heard);
     }
 
