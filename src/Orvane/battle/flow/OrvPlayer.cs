@@ -18,11 +18,11 @@ public partial class OrvPlayer
     private OrvRoot root = null!;
 
     // Views read a tick's messages kind by kind, and the newest of a kind first. So that an older one doesn't bring back old
-    // values, those of a kind are the same, or say the same: what the player has at the tick's end.
+    // values, all of a kind are one message, or say the same.
+    private readonly OrvPlayerInfoMsg infoMsg = new();
     private readonly OrvPlayerUpdateMsg updateMsg = new();
     private readonly OrvDropUpdateMsg giftMsg = new();
     private readonly List<OrvCastSkillMsg> castMsgs = [];
-    private OrvPlayerInfoMsg? infoMsg;
 
     public OrvPlayerMaxArmyID MaxArmyID { get; } = new();
 
@@ -191,14 +191,12 @@ public partial class OrvPlayer
             }
         }
         castMsgs.Clear();
-        infoMsg = null;
     }
 
     private void SendBullets() => root.Orv2Qor.Collect(updateMsg);
 
     private void SendPlayerInfo()
     {
-        infoMsg ??= new();
         infoMsg.currentBullet = playerInfo.CurrentBulletCount;
         infoMsg.currentEnergy = playerInfo.currentEnergy;
         infoMsg.currentPopulation = playerInfo.currentPopulation;

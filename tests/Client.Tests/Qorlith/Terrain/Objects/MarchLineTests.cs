@@ -173,10 +173,13 @@ public class MarchLineTests : MapObjectsTest
     }
 
     /// <summary>A march of 20 seconds over four tiles to the middle of the view.</summary>
-    private TLine Add(int type, int elapsed = 0, int status = Going, int targetType = 0, int vehicle = 0, bool isEffect = false, int id = 1) =>
-        Terrain.AddLine(
+    private TLine Add(int type, int elapsed = 0, int status = Going, int targetType = 0, int vehicle = 0, bool isEffect = false, int id = 1)
+    {
+        int now = (int)GameTime.GetSecTime();
+        return Terrain.AddLine(
             id, CenterOf(X - 4, Y), CenterOf(X, Y), new(X, Y), Color.White, 5, vehicle, type, status, targetType,
-            1000 + elapsed, 1000, 20, isEffect)!;
+            now, now - elapsed, 20, isEffect)!;
+    }
 
     private bool IsShown(TLine line)
     {

@@ -97,8 +97,8 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
         mIsEffect = isEffect;
         mStartTime = start_time;
         mTotalTime = total_time;
-        // The given time is the clock's, without the milliseconds.
-        SetElapsed((cur_time - start_time) * 1000L + GameTime.GetMilSecTime() % 1000);
+        startedAt = start_time * 1000L;
+        mCurTime = cur_time - start_time;
         VaildT = true;
         VIns = world.world.VehiceSMC?.Push(plane_type, mStart, (int)WorldHUDType.EXPEDITION, id, auto_clear: true);
         if (VIns == null)
@@ -134,7 +134,8 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
     public void UpdateVehiceTime(Vector3 time)
     {
         mTotalTime = time.Z;
-        SetElapsed((long)((time.X - time.Y) * 1000));
+        mCurTime = time.X - time.Y;
+        startedAt = GameTime.GetMilSecTime() - (long)(mCurTime * 1000);
     }
 
     public void ClearVehice()
@@ -162,12 +163,6 @@ public sealed class TTrail(WorldData world, TLine line, int pointCount, float mi
         (Points, PointDis) = ([], []);
         VaildCount = 0;
         PointNum = -1;
-    }
-
-    private void SetElapsed(long milliseconds)
-    {
-        startedAt = GameTime.GetMilSecTime() - milliseconds;
-        mCurTime = milliseconds / 1000f;
     }
 
     private void Wait(SMCInfo vehicle)
