@@ -38,9 +38,6 @@ public class WorldMapNet
     private INetHelp? mMobaHelp;
     private World world = null!;
 
-    /// <summary>Empties the blocks that the response in hand brings anew. One that is refused or damaged replaces nothing.</summary>
-    private Action? makeRoom;
-
     /// <summary>Null until <see cref="Init"/>, and for a world without a facade.</summary>
     internal MapConnection? Connection { get; private set; }
 
@@ -69,7 +66,7 @@ public class WorldMapNet
             _ => null,
         };
         if (mMobaHelp is not null)
-            mMobaHelp.Init(this, MapMsgDispose, PathMsgDispose);
+            mMobaHelp.Init(this, body => MapMsgDispose(body), body => PathMsgDispose(body));
         else if (IsOnline)
             Connection!.Listen<SceneMapEventPush>(OnPush);
     }
@@ -87,7 +84,7 @@ public class WorldMapNet
         request.posi.AddRange(Needed(ref mapCache, ring, index).Distinct());
         foreach (int left in mapData.SEntryData.Keys.Except(mapCache))
             mapData.ClearCache(left);
-        Renew(request, request.posi, mapData.ClearCache, MapMsgDispose);
+        Renew(request, request.posi, MapMsgDispose);
     }
 
     /// <inheritdoc cref="RequestMapData"/>
@@ -101,7 +98,7 @@ public class WorldMapNet
         request.posi.AddRange(Needed(ref borderCache, ring, index));
         foreach (int left in borderData.MapGuildBlock.Keys.Except(borderCache))
             borderData.ClearCache(left);
-        Renew(request, request.posi, borderData.ClearCache, BorderMsgDispose);
+        Renew(request, request.posi, BorderMsgDispose);
     }
 
     /// <inheritdoc cref="RequestMapData"/>
@@ -116,10 +113,11 @@ public class WorldMapNet
         request.posi.AddRange(Needed(ref pathCache, ring, index));
         foreach (int left in tmpPath.Keys.Except(pathCache).ToArray())
             tmpPath.Remove(left);
-        Renew(request, request.posi, block => tmpPath.Remove(block), PathMsgDispose);
+        Renew(request, request.posi, PathMsgDispose);
     }
 
-    public void MapMsgDispose(byte[] data)
+    /// <param name="renewed">The blocks that were requested. They keep what they hold if the response is refused or damaged.</param>
+    public void MapMsgDispose(byte[] data, List<uint>? renewed = null)
     {
         mapBytes = data;
         Connection?.Map.onUpdateMapData?.Invoke(data);
@@ -127,10 +125,11 @@ public class WorldMapNet
         if (mMobaHelp is not null)
             mMobaHelp.SetMapData(data, mapData, world);
         else
-            ThreadMapData();
+            ThreadMapData(renewed);
     }
 
-    public void PathMsgDispose(byte[] data)
+    /// <inheritdoc cref="MapMsgDispose"/>
+    public void PathMsgDispose(byte[] data, List<uint>? renewed = null)
     {
         pathBytes = data;
         Connection?.Map.onUpdatePathData?.Invoke(data);
@@ -138,42 +137,42 @@ public class WorldMapNet
         if (mMobaHelp is not null)
             mMobaHelp.SetPathData(data, pathData, world);
         else
-            SetPathData();
+            SetPathData(renewed);
     }
 
     /// <summary>Decodes and applies the last entry response, on the calling thread.</summary>
-    public void ThreadMapData()
+    public void ThreadMapData(List<uint>? renewed = null)
     {
         msgPosISceneEntrysInfoResponse = MapConnection.Decode<PosISceneEntrysInfoResponse>(mapBytes);
-        SetMapData();
+        SetMapData(renewed);
     }
 
-    public void SetMapData()
+    public void SetMapData(List<uint>? renewed = null)
     {
         if (!IsOnline || msgPosISceneEntrysInfoResponse is not { code: 0 } response)
             return;
-        makeRoom?.Invoke();
+        renewed?.ForEach(block => mapData.ClearCache((int)block));
         foreach (PosIEntrysInfo block in response.entry)
             block.entrys.ForEach(mapData.Add);
         mapData.WriteAllCodes();
         Map.UpdateSprite();
     }
 
-    public void SetBorderData()
+    public void SetBorderData(List<uint>? renewed = null)
     {
         if (!IsOnline || MapConnection.Decode<SceneMapGuildFieldResponse>(borderBytes) is not { code: 0 } response)
             return;
-        makeRoom?.Invoke();
+        renewed?.ForEach(block => borderData.ClearCache((int)block));
         response.fields.ForEach(borderData.Add);
         borderData.WriteAllCodes();
         Map.UpdateTerrain();
     }
 
-    public void SetPathData()
+    public void SetPathData(List<uint>? renewed = null)
     {
         if (!IsOnline || MapConnection.Decode<SceneMapPathInfoV2Response>(pathBytes) is not { code: 0 } response)
             return;
-        makeRoom?.Invoke();
+        renewed?.ForEach(block => tmpPath.Remove((int)block));
         ListByBlock(response);
         pathData.ClearAllCache();
         world.worldMapUpdata.worldMapAircraft.Aircrafts.Clear();
@@ -206,33 +205,21 @@ public class WorldMapNet
     }
 
     /// <summary>
-    /// Requests blocks, and empties them when the response is there: until then the old content is the best there is, and an
+    /// Requests blocks. Only their response's handler empties them: until then the old content is the best there is, and an
     /// earlier response may still add to it.
     /// </summary>
-    private void Renew(Contract request, List<uint> blocks, Action<int> empty, Action<byte[]> onResponse)
+    private void Renew(Contract request, List<uint> blocks, Action<byte[], List<uint>> onResponse)
     {
-        if (blocks.Count == 0)
-            return;
-        Connection!.Request(request, body =>
-        {
-            makeRoom = () => blocks.ForEach(block => empty((int)block));
-            try
-            {
-                onResponse(body);
-            }
-            finally
-            {
-                makeRoom = null;
-            }
-        });
+        if (blocks.Count > 0)
+            Connection!.Request(request, body => onResponse(body, blocks));
     }
 
     private Vec2Int BlockAt(Vec2Int tile) => new(WToL512(tile.x) / ServerBlockSize, WToL512(tile.y) / ServerBlockSize);
 
-    private void BorderMsgDispose(byte[] data)
+    private void BorderMsgDispose(byte[] data, List<uint> renewed)
     {
         borderBytes = data;
-        SetBorderData();
+        SetBorderData(renewed);
     }
 
     private void ListByBlock(SceneMapPathInfoV2Response response)
