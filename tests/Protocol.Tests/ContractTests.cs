@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Diagnostics;
 using Protocol;
 using ProtoMsg;
 
@@ -63,5 +64,25 @@ public class ContractTests
         Assert.Null(new Address(MsgCategory.Login, 9999).NewContract());
         Assert.Null(new Address(MsgCategory.ServerInfo, 1).NewContract());
         Assert.Null(new SEntryData().Address);
+    }
+
+    /// <summary>Swedes, among others, have a minus sign of their own, which no compiler takes.</summary>
+    [Fact]
+    public void TheBuildWritesTheSameClassesUnderEverySystemLanguage()
+    {
+        DirectoryInfo folder = Directory.CreateTempSubdirectory("protocol-tests"), build = new(AppContext.BaseDirectory);
+        try
+        {
+            File.WriteAllText(Path.Combine(folder.FullName, "way.proto"), "syntax = \"proto2\"; package Ways; enum Way { Way_Back = -1; }");
+            string tool = Path.Combine(build.Parent!.Parent!.FullName, "ProtoClasses", build.Name, "ProtoClasses");
+            using Process run = Process.Start(new ProcessStartInfo(tool, [folder.FullName, folder.FullName, "way.proto"]) { Environment = { ["LC_ALL"] = "sv_SE.UTF-8" } })!;
+            run.WaitForExit();
+
+            Assert.Contains("Way_Back = -1,", File.ReadAllText(Path.Combine(folder.FullName, "way.cs")));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 }
