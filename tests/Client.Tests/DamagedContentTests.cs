@@ -17,7 +17,6 @@ public class DamagedContentTests : WholeClientTest
         string content = CopyContent();
         File.WriteAllText(Path.Combine(content, file), "{ = garbage");
         Game.Start(Device, Game.Folders with { Content = content });
-        Game.Machine.Language = SystemLanguage.English;
         BeginClient();
 
         FramesUntil(static () => IsTold() || LoginStep == GameStateLogin.EInitState.eRequestServerListOK);

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using LocalServer;
 using LocalServer.Tests;
 
@@ -91,6 +92,10 @@ public abstract class WholeClientTest : GameTest
     /// <summary>Steps frames until all requests are answered, also those that responses lead to.</summary>
     protected static void FramesUntilAnswered() =>
         FramesUntil(static () => !NetworkManager.instance.HasOpenRequests && NetworkManager.instance.resMapCount() == 0);
+
+    /// <summary>Wherever the tests run, each game finds a machine that speaks English. A test may give it another language.</summary>
+    [ModuleInitializer]
+    internal static void SpeakEnglish() => Environment.SetEnvironmentVariable("LC_ALL", "en_US.UTF-8");
 
     /// <summary>Starts the client as a new process would, which remembers nothing but what lies on the disk.</summary>
     protected static void BeginClient()

@@ -14,7 +14,6 @@ public sealed class WindowTests(VirtualScreen screen) : WholeClientTest, IClassF
         screen.RemoveSoundCard();
         var device = new DesktopDevice("Tarsk", Width, Height) { SkipsFrames = true };
         Game.Start(device, Game.Folders);
-        Game.Machine.Language = SystemLanguage.English;
         StartClient();
         Frames(20);
         device.SkipsFrames = false;

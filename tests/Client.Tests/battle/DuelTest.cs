@@ -16,11 +16,7 @@ public abstract class DuelTest : BattleTest
     private readonly Stopwatch watch = Stopwatch.StartNew();
     private ulong? checksumAtGameOver;
 
-    protected DuelTest()
-    {
-        ServerClock.Stop();
-        Game.Machine.Language = SystemLanguage.English;
-    }
+    protected DuelTest() => ServerClock.Stop();
 
     protected static bool IsFighting => Host.gOrvRoots?.Battle.Status == OrvBattleStatus.InProgress && !IsOpen(ResultMenu);
 

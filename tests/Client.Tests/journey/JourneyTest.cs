@@ -73,7 +73,6 @@ public abstract class JourneyTest : TeachingTest
     {
         Game.Stop();
         Game.Start(OpenDevice(), Game.Folders);
-        Game.Machine.Language = SystemLanguage.English;
     }
 
     private void WinACampaignBattle()

@@ -10,7 +10,6 @@ public class BackKeyTests : WholeClientTest
     [InlineData(4)]
     public void InTheFirstFramesOfAStartItAsksInThePlayersLanguageOrNotAtAll(int frames)
     {
-        Game.Machine.Language = SystemLanguage.English;
         BeginClient();
         Frames(frames);
         Tap(Key.Escape);

@@ -46,7 +46,10 @@ public sealed class GameTimeTests : IDisposable
     public void TimesReadAlikeEverywhereButDatesFollowTheDevice(Func<int, string> write, int time, string expected)
     {
         CultureInfo before = CultureInfo.CurrentCulture;
-        CultureInfo.CurrentCulture = new CultureInfo("de-DE");
+        // Not every machine knows a culture by its name.
+        var german = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        (german.NumberFormat.NumberDecimalSeparator, german.DateTimeFormat.ShortDatePattern) = (",", "dd.MM.yyyy");
+        CultureInfo.CurrentCulture = german;
         try
         {
             Assert.Equal(expected, write(time));

@@ -7,7 +7,6 @@ public abstract class RelayTest : WholeClientTest
     {
         Relay = new Relay(Server);
         Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, Relay.ListAddress);
-        Game.Machine.Language = SystemLanguage.English;
     }
 
     protected static NetworkManager Network => NetworkManager.instance;

@@ -23,8 +23,10 @@ public sealed class OrvRecordMgrTests : IDisposable
     public void NumbersAreWrittenAlikeEverywhere(float value, string part, string whole)
     {
         CultureInfo usual = CultureInfo.CurrentCulture;
-        // Swedes write a decimal comma and a minus sign of their own.
-        CultureInfo.CurrentCulture = new("sv-SE");
+        // Swedes write a decimal comma and a minus sign of their own. Not every machine knows their culture by its name.
+        var swedish = (CultureInfo)CultureInfo.InvariantCulture.Clone();
+        (swedish.NumberFormat.NumberDecimalSeparator, swedish.NumberFormat.NegativeSign) = (",", "−");
+        CultureInfo.CurrentCulture = swedish;
         string text = Record.CreateRecordGodSkill(-1, 502, new(value, 0, 0), default, 1, value, 1, -1, 0, 0).ToString();
         CultureInfo.CurrentCulture = usual;
 

@@ -47,7 +47,6 @@ public abstract class MapTest : WholeClientTest
     /// <summary>Signs in and presses the city's button.</summary>
     protected void OpenMap()
     {
-        Game.Machine.Language = SystemLanguage.English;
         ServerClock.Stop();
         StartClient();
         GameTime.DeviceClock = ServerClock;

@@ -12,7 +12,6 @@ public sealed class WorldMapWindowTests(VirtualScreen screen) : WholeClientTest,
     {
         var window = new ScriptedWindow(screen, Device);
         Game.Start(window, Game.Folders);
-        Game.Machine.Language = SystemLanguage.English;
         StartClient();
         ScriptHost.Call("WorldMap.Enter", "world");
         FramesUntil(static () => WorldMapMgr.instance?.PathVersion() > 0);
