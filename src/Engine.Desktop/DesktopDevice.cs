@@ -108,7 +108,7 @@ public sealed unsafe class DesktopDevice : IDevice
     {
         if (!MemoryMarshal.CreateReadOnlySpanFromNullTerminated((byte*)format).StartsWith("GLFW: Error"u8))
             return;
-        Console.Error.WriteLine("No window can be opened: there is no display (a Wayland desktop needs XWayland), or it doesn't support OpenGL 3.3.");
+        Terminal.PrintError("No window can be opened: there is no display (a Wayland desktop needs XWayland), or it doesn't support OpenGL 3.3.");
         Environment.Exit(1);
     }
 }

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Engine;
 
 namespace LocalServer;
 
@@ -19,12 +20,12 @@ internal static class Program
     {
         if (args is ["--help" or "-h"])
         {
-            Console.WriteLine(Usage);
+            Terminal.Print(Usage);
             return 0;
         }
         if (ReadOptions(args) is not { } options)
         {
-            Console.Error.WriteLine(Usage);
+            Terminal.PrintError(Usage);
             return 2;
         }
         try
@@ -34,7 +35,7 @@ internal static class Program
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The server can't start: {failure.Message}");
+            Terminal.PrintError($"The server can't start: {failure.Message}");
             return 1;
         }
     }
@@ -42,7 +43,7 @@ internal static class Program
     /// <returns>Null when the arguments make no sense.</returns>
     private static ServerOptions? ReadOptions(string[] args)
     {
-        ServerOptions? options = new(new Engine.Folders("Tarsk").Data) { Info = Console.WriteLine, Warning = Console.Error.WriteLine };
+        ServerOptions? options = new(new Folders("Tarsk").Data) { Info = Terminal.Print, Warning = Terminal.PrintError };
         foreach (string[] option in args.Chunk(2))
         {
             options = option switch
@@ -61,7 +62,7 @@ internal static class Program
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
         using var server = new Server(options);
-        Console.WriteLine(server.ListAddress);
+        Terminal.Print(server.ListAddress);
         stop.Wait();
 
         void Stop(PosixSignalContext signal)

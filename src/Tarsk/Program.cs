@@ -12,19 +12,19 @@ try
 }
 catch (FormatException e)
 {
-    Console.Error.WriteLine(e.Message);
+    Terminal.PrintError(e.Message);
     return 2;
 }
 if (options.ShowsHelp)
 {
-    Console.WriteLine(LaunchOptions.Usage);
+    Terminal.Print(LaunchOptions.Usage);
     return 0;
 }
 
 Log.Written += line =>
 {
     if (line.Level >= options.LogLevel)
-        Console.Error.WriteLine(line.Stack.Length > 0 ? $"{line.Level}: {line.Text}\n{line.Stack}" : $"{line.Level}: {line.Text}");
+        Terminal.PrintError(line.Stack.Length > 0 ? $"{line.Level}: {line.Text}\n{line.Stack}" : $"{line.Level}: {line.Text}");
 };
 
 var folders = new Folders(Title);
@@ -39,7 +39,7 @@ try
 }
 catch (FolderInUseException e)
 {
-    Console.Error.WriteLine(e.Message);
+    Terminal.PrintError(e.Message);
     return 1;
 }
 DesktopProgram.Run(Title, 1280, 720, Begin, folders);

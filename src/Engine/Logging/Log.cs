@@ -77,7 +77,7 @@ public static class Log
             catch (Exception failure)
             {
                 // Logging this would call the same listener again.
-                Console.Error.WriteLine($"A log listener failed on \"{line.Text}\": {failure}");
+                Terminal.PrintError($"A log listener failed on \"{line.Text}\": {failure}");
             }
         }
         isDelivering = false;

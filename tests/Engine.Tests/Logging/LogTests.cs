@@ -32,4 +32,31 @@ public class LogTests : GameTest
 
         Assert.Equal(["a", "a!"], heard);
     }
+
+    /// <summary>A program in the background outlives its terminal.</summary>
+    [Fact]
+    public void LinesForALostTerminalStopNothing()
+    {
+        var usual = Console.Error;
+        var lines = new List<string>();
+        Action<LogLine> print = static line => Terminal.PrintError(line.Text), fail = static _ => throw new InvalidOperationException(), hear = line => lines.Add(line.Text);
+        Console.SetError(new LostTerminal());
+        Log.Written += print + fail + hear;
+        try
+        {
+            Log.Info("a");
+            Log.Info("b");
+        }
+        finally
+        {
+            Log.Written -= print + fail + hear;
+            Console.SetError(usual);
+        }
+        Assert.Equal(["a", "b"], lines);
+    }
+
+    private sealed class LostTerminal : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("Input/output error");
+    }
 }

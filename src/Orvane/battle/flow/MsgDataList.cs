@@ -31,9 +31,9 @@ public class MsgDataList
 
     public static bool Save(CMsgList list, string path)
     {
-        Console.WriteLine("开始序列化并导出文件……" + path);
+        Terminal.Print("开始序列化并导出文件……" + path);
         SafeFile.Write(System.IO.Path.GetFullPath(path), Codec.Encode(list));
-        Console.WriteLine("序列化完毕");
+        Terminal.Print("序列化完毕");
         return true;
     }
 
