@@ -28,6 +28,8 @@ public sealed class DuelService : Service
         Handle<MsgBattlePvPSetingBattleConfirmRequest>((player, _) =>
             new MsgBattlePvPSetingBattleConfirmReponse { code = Reach(player, PvPBattleState_HeroSet) });
         Handle<MsgBattlePvPStartRequest>(Start);
+        // Nobody is shown how far the other has loaded.
+        Handle<MsgBattlePvPClientLoadProgressRequest>(static (_, _) => null);
         Handle<MsgBattlePvPBattleClientLoadedRequest>((player, _) =>
             new MsgBattlePvPBattleClientLoadedReponse { code = Reach(player, PvPBattleState_ClientLoaded) });
         Handle<MsgBattlePvPUserOperationsRequest>(Submit);
