@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 
 namespace ContentTool.Pictures;
@@ -12,16 +13,25 @@ public sealed class SpriteSheet
 
     private readonly List<(string Name, int Width, int Height, float Unit, int[] Border, Action<Drawing> Draw)> sprites = [];
 
+    /// <summary>The source file that draws a sprite, by the sprite's name.</summary>
+    private readonly Dictionary<string, string> sources = [];
+
     /// <summary>A simple sprite.</summary>
     /// <param name="size">How large it usually is on a screen.</param>
     /// <param name="space">How many of the drawing's own units that is.</param>
-    public void Add(string name, int size, float space, Action<Drawing> draw) =>
+    public void Add(string name, int size, float space, Action<Drawing> draw, [CallerFilePath] string source = "")
+    {
+        Claim(name, source);
         sprites.Add((name, size * PixelsPerUnit, size * PixelsPerUnit, size * PixelsPerUnit / space, [], draw));
+    }
 
     /// <summary>A nine-slice sprite: its corners stay as they are, the rest is stretched.</summary>
     /// <param name="border">The width of what isn't stretched: left, right, bottom, top.</param>
-    public void AddFrame(string name, int width, int height, int[] border, Action<Drawing> draw) =>
+    public void AddFrame(string name, int width, int height, int[] border, Action<Drawing> draw, [CallerFilePath] string source = "")
+    {
+        Claim(name, source);
         sprites.Add((name, width * PixelsPerUnit, height * PixelsPerUnit, PixelsPerUnit, border, draw));
+    }
 
     /// <summary>Draws them all, and arranges them in rows.</summary>
     public void AddTo(ContentFiles made, string id)
@@ -58,6 +68,13 @@ public sealed class SpriteSheet
             }
             return entry;
         }
+    }
+
+    private void Claim(string name, string source)
+    {
+        source = Path.GetFileName(source);
+        if (!sources.TryAdd(name, source))
+            throw new ArgumentException($"Two sprites are called \"{name}\", one in {sources[name]} and one in {source}: each needs a name of its own.");
     }
 
     /// <summary>The tallest first, so that each row holds sprites of about the same height.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using ContentTool.Pictures;
 
 namespace ContentTool.Map.Labels;
@@ -23,9 +24,9 @@ public sealed class LabelsRecipe : Recipe
     }
 
     /// <summary>A sprite of the atlas that can also be loaded by an id of its own.</summary>
-    internal void Add(string id, int size, Action<Drawing> draw)
+    internal void Add(string id, int size, Action<Drawing> draw, [CallerFilePath] string source = "")
     {
-        sheet.Add(id, size, Icons.Space, draw);
+        sheet.Add(id, size, Icons.Space, draw, source);
         made.Add(id, ".sprite", $"{Atlas}#{id}");
     }
 }
