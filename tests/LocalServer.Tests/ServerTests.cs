@@ -100,12 +100,12 @@ public sealed class ServerTests : IDisposable
     {
         using var client = SocketClient.SignIn(server, "anna");
         client.Send(Envelopes.Wrap(new MsgClientHeartbeatRequest(), 0));
-        client.Send(Envelopes.Wrap(new MsgFreshClientDevicetokenRequest { devicetoken = new string('x', 20_000) }, 77));
+        client.Send(Envelopes.Wrap(new MsgUpdateAccessDataRequest { acctoken = new string('x', 20_000) }, 77));
 
         MsgPackageData response = client.Await(static _ => true);
 
-        Assert.Equal((2u, 1802u, 77u, 0), (response.category_id, response.type_id, response.seqid, response.message!.Length));
-        Assert.Contains(infos, static line => line.Contains(nameof(MsgFreshClientDevicetokenRequest)));
+        Assert.Equal((2u, 1053u, 77u, 0), (response.category_id, response.type_id, response.seqid, response.message!.Length));
+        Assert.Contains(infos, static line => line.Contains(nameof(MsgUpdateAccessDataRequest)));
     }
 
     [Fact]

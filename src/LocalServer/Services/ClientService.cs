@@ -3,7 +3,12 @@ namespace LocalServer;
 /// <summary>The player's own character.</summary>
 public sealed class ClientService : Service
 {
-    public ClientService(Zone zone) : base(zone) => Handle<MsgClientMainDataRequest>(GetMainData);
+    public ClientService(Zone zone) : base(zone)
+    {
+        Handle<MsgClientMainDataRequest>(GetMainData);
+        // This server sends no notifications to devices.
+        Handle<MsgFreshClientDevicetokenRequest>(static (_, _) => null);
+    }
 
     private MsgClientMainDataResponse GetMainData(Player player, MsgClientMainDataRequest request)
     {
