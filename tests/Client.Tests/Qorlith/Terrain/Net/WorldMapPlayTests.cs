@@ -103,7 +103,8 @@ public class WorldMapPlayTests : MapTest
         // The whole building is selected.
         Assert.Equal(16, Uniforms.Global.GetVector("_SelectSetting").Z);
         TapTile(103, 208);
-        Click("TileInfo", "card/action");
+        // It has set out before the clock moves on.
+        Press("TileInfo", "card/action");
         Play(2);
 
         SEntryPathInfo march = OwnMarch!;
