@@ -9,8 +9,6 @@ public abstract class BattleTest : WholeClientTest
 {
     protected const string BattleMenu = GameStateBattle.Menu;
 
-    private const int FramesASecond = 30;
-
     private static readonly string[] cards = ["army1", "army2", "army3", "army4"];
 
     private int nextCard;
@@ -81,7 +79,8 @@ public abstract class BattleTest : WholeClientTest
     /// <summary>Deploys the armies in turn and casts at the nearest enemy, until the time is up or the battle's end has begun.</summary>
     protected void Fight(float seconds)
     {
-        for (int end = Clock.FrameCount + (int)(seconds * FramesASecond); Clock.FrameCount < end && Root.Battle.Status != OrvBattleStatus.None;)
+        // Not in frames: on a busy machine many pass in which the client only waits for the server.
+        for (float end = Clock.RealSeconds + seconds; Clock.RealSeconds < end && Root.Battle.Status != OrvBattleStatus.None;)
         {
             if (IsPlayable(cards[nextCard % cards.Length]))
                 Play(cards[nextCard++ % cards.Length], Root.UnitMgr.GetCurrentFirePoint(0) + new Vector3(-4 * Ahead, 0, nextCard % 3 * 2 - 2));

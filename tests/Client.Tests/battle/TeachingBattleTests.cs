@@ -130,6 +130,7 @@ public class TeachingBattleTests : TeachingTest
         BeginClient();
         PressStart();
         FramesUntil(static () => IsOpen("Velmarch"));
+        Host.Astar.threadCount = ThreadCount.None;
         Click("Velmarch", "start");
 
         FramesUntilFighting();
