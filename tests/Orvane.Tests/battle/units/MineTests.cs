@@ -46,6 +46,24 @@ public class MineTests
         Assert.Equal(["building", "building", "other"], told);
     }
 
+    /// <summary>In a duel both clients mean the first player's units; elsewhere the team alone counts.</summary>
+    [Theory]
+    [InlineData(false, "other")]
+    [InlineData(true, "ours")]
+    public void ForTheSecondPlayerTheSecondTeamIsOwnOnlyInDuels(bool isDuel, string mark)
+    {
+        OrvBattleStartInfo start = Flow.Starts.With();
+        (start.pvpTeamID, start.isPvpBattle) = (2, isDuel);
+        battle.Root.Battle.StartBattle(start);
+        battle.Add(Machine, 1, 50, 50);
+        battle.Add(Unarmed.Post, 2, 49, 50);
+        battle.Received = Note;
+
+        battle.Run(20);
+
+        Assert.Equal([mark], told);
+    }
+
     private void Note(IOrvMsgBase message)
     {
         if (message is OrvUnitMsg unit)

@@ -31,5 +31,6 @@ public class ULA_Machine(OrvAIer aier, OrvAIBase? data) : ULA_Behaviour<ULA_Mach
     }
 
     /// <summary>In a duel the first player's units are meant, on both clients.</summary>
-    private bool IsOwn(OrvUnit unit) => Root.Battle.GetPVPTeam(unit.uTeamId) == OrvUnitMgr.PlayerTeam;
+    private bool IsOwn(OrvUnit unit) =>
+        (Root.Battle.IsLockStep ? Root.Battle.GetPVPTeam(unit.uTeamId) : unit.uTeamId) == OrvUnitMgr.PlayerTeam;
 }
