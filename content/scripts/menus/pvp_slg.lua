@@ -174,9 +174,16 @@ function PVP_SLG.AddHud(label)
   arrows.add(label)
 end
 
+-- The player has confirmed it. If the battle has ended meanwhile, its result stays.
+local function leave()
+  if not GUIMgr.Instance:FindMenu("ArmyResult") then
+    session.leave()
+  end
+end
+
 function PVP_SLG.GoBack()
   if state then
-    MessageBox.Show(ui.text("Army_LeaveQuestion"), session.leave, function() end, ui.text("Army_End"), ui.text("Exit_Stay"))
+    MessageBox.Show(ui.text("Army_LeaveQuestion"), leave, function() end, ui.text("Army_End"), ui.text("Exit_Stay"))
   else
     ui.close("PVP_SLG")
   end

@@ -130,6 +130,19 @@ public class ArmyBattleTests : BattleTest
     }
 
     [Fact]
+    public void WhoConfirmsLeavingAfterTheEndStillSeesTheResult()
+    {
+        Load();
+        Tap(Key.Escape);
+        RunUntil(static () => IsOpen(Result));
+        Frames(30);
+        Click("MessageBox", "window/ok");
+        Assert.True(IsOpen(Result));
+        Click(Result, "window/home");
+        AssertAtHome();
+    }
+
+    [Fact]
     public void EachAttackKeepsItsLabelsOverItsPhalanxesWhileItIsShown()
     {
         Load();
