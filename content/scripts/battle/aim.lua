@@ -8,9 +8,6 @@ local allowed, forbidden = { r = 0.55, g = 1, b = 0.5, a = 1 }, { r = 1, g = 0.3
 local fiery, white = { r = 1, g = 0.8, b = 0.3, a = 1 }, { r = 1, g = 0.94, b = 0.8, a = 1 }
 local warning = { r = 1, g = 0.62, b = 0.52, a = 1 }
 
--- Seconds for which a warning is shown.
-local warningtime = 4.5
-
 local mark, picture, advice, advicetext
 local warningleft
 
@@ -36,7 +33,8 @@ end
 local function refuse(key)
   AudioManager.Instance:PlayUISfx("error", 1, false)
   advise(key, warning)
-  warningleft = warningtime
+  -- Time to notice it and to read it: denser scripts have more bytes a character.
+  warningleft = 1 + #ui.text(key) / 20
 end
 
 -- The ground under the pointer; nil over a widget, and outside of the window.
