@@ -95,7 +95,8 @@ public static class LuaBinder
         state.Expose(
             "Orvane",
             typeof(Utils), typeof(OrvData), typeof(OrvTableMgr), typeof(OrvGlobalDataId), typeof(OrvGlobalData), typeof(Constants),
-            typeof(GameTime), typeof(OrvRoot), typeof(OrvBuildingReviewData), typeof(OrvEntity), typeof(OrvRandom));
+            typeof(GameTime), typeof(OrvRoot), typeof(OrvBuildingReviewData), typeof(OrvEntity), typeof(OrvRandom),
+            typeof(RawTable), typeof(OrvMsgSteam), typeof(OrvCollDatCenter), typeof(OrvDisDaCenter));
         // The rows that the table manager's getters return.
         state.Expose(
             "Orvane",

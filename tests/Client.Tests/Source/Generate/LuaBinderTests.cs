@@ -52,6 +52,7 @@ public class LuaBinderTests : MenuTest
         """)]
     [InlineData("Orvane.", """
         Utils OrvData OrvTableMgr OrvGlobalDataId OrvGlobalData Constants GameTime OrvRoot OrvBuildingReviewData OrvEntity OrvRandom
+        RawTable OrvMsgSteam OrvCollDatCenter OrvDisDaCenter
         Level.OrvLevelData
         """)]
     [InlineData("Orvane.Unit.", """
@@ -135,6 +136,22 @@ public class LuaBinderTests : MenuTest
     {
         Begin();
         Assert.Equal(["00594fd4f42ba43fc1ca0427a0576295"], Scripts.Run(@"return Orvane.Utils.GetMd5Hash('\255')"));
+    }
+
+    [Fact]
+    public void AScriptTellsABattleWhatAnotherHears()
+    {
+        Begin();
+        object?[] heard = Scripts.Run("""
+            local root, heard = Orvane.OrvRoot(nil, nil, 0, 0, 10, 10), nil
+            root.Qor2OrvDis:AddDisposeHandle(8, function(kind, message) heard = message end)
+            local message = Orvane.Battle.OrvBattleStatusMsg()
+            root.Qor2Orv:Collect(message)
+            root:Update(0.1)
+            return heard == message, root.Orv2Qor.Steam.MsgPack.Length, Orvane.RawTable.ParseIntListWithRange("1-3,7").Count
+            """);
+
+        Assert.Equal([true, 19.0, 4.0], heard);
     }
 
     /// <summary>What isn't for scripts can go through their hands.</summary>
