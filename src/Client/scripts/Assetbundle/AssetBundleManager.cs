@@ -189,7 +189,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
     protected override void OnCreate()
     {
         bundles = new OpenBundles(GetLocalAssetbundle);
-        // Another build's cache that can't be deleted is left unused: a restart would only find it again.
+        // A foreign cache that can't be deleted is left unused: a restart would only find it again.
         if (!cache.Open() && cache.Wipe())
         {
             RestartWithoutContent();
@@ -277,7 +277,8 @@ public class AssetBundleManager : Component, AssetbundleLoader
             yield break;
         }
         cache.SaveServerList(Encoding.UTF8.GetBytes(list.Text));
-        MakeDownloadList(list.Text);
+        if (MakeDownloadList(list.Text))
+            cache.SetServer(serverPath);
         if (plan.InBackground.Count > 0)
             SetNeedRemote(true);
         FillQueue(plan.BeforePlay);
@@ -291,7 +292,8 @@ public class AssetBundleManager : Component, AssetbundleLoader
         EndRun();
     }
 
-    private void MakeDownloadList(string serverList)
+    /// <returns>False when the list can't be read: the cache then stays as it is.</returns>
+    private bool MakeDownloadList(string serverList)
     {
         List<VersionItem>? offered = VersionList.Parse(serverList)?.Items;
         if (offered is not null && cache.Versions.Count == 0)
@@ -300,6 +302,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
         long sum = plan.BeforePlay.Sum(static item => item.Size);
         if (sum > 0)
             (total, totalSize) = (sum, Megabytes(sum));
+        return offered is not null;
     }
 
     private void FillQueue(List<VersionItem> items)

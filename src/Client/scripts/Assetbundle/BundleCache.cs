@@ -11,6 +11,7 @@ internal sealed class BundleCache
     private static readonly string[] lists = [AssetsUtility.ASSETVERSIONS, AssetsUtility.SERVERVERSIONS, AssetsUtility.ASSETPATHTABLE];
 
     private readonly OrderedDictionary<string, VersionItem> versions = [];
+    private string server = "";
 
     /// <summary>The verified bundles, by name.</summary>
     public IReadOnlyDictionary<string, VersionItem> Versions => versions;
@@ -30,13 +31,15 @@ internal sealed class BundleCache
     }
 
     /// <summary>Reads the local lists.</summary>
-    /// <returns>False when the cache belongs to another build of the client, and must be wiped.</returns>
+    /// <returns>
+    /// False when the cache must be wiped: it belongs to another build of the client, or its server isn't trusted any more.
+    /// </returns>
     public bool Open()
     {
         VersionList? list = ReadText(AssetsUtility.ASSETVERSIONS) is { } text ? VersionList.Parse(text) : null;
-        bool isForeign = list is not null && (list.ExeVersion != GameVersion.EXE || list.BuildVersion != GameVersion.BUILD);
-        if (isForeign && GameEnviroment.NETWORK_ENV != GameEnviroment.EEnviroment.eDebug)
+        if (list is not null && !(IsOfThisBuild(list) && IsFromTrustedServer(list)))
             return false;
+        server = list?.Server ?? "";
         foreach (VersionItem item in list?.Items ?? [])
             versions[item.mName] = item;
         if (list is null)
@@ -101,6 +104,15 @@ internal sealed class BundleCache
             Write(name + ManifestSuffix, bytes);
     }
 
+    /// <summary>Records where the bundles come from, once they agree with that server's list.</summary>
+    public void SetServer(string address)
+    {
+        if (server == address)
+            return;
+        server = address;
+        SaveVersions();
+    }
+
     /// <summary>Takes a bundle off the local list.</summary>
     public void Forget(string name)
     {
@@ -115,6 +127,12 @@ internal sealed class BundleCache
         AssetsUtility.EasyDeleteFile(Folder, name);
         AssetsUtility.EasyDeleteFile(Folder, name + ManifestSuffix);
     }
+
+    private static bool IsOfThisBuild(VersionList list) =>
+        GameEnviroment.NETWORK_ENV == GameEnviroment.EEnviroment.eDebug ||
+        (list.ExeVersion == GameVersion.EXE && list.BuildVersion == GameVersion.BUILD);
+
+    private static bool IsFromTrustedServer(VersionList list) => list.Server.Length == 0 || ContentOrigin.IsTrusted(list.Server);
 
     private static string? ReadText(string name) => Read(name) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
 
@@ -136,5 +154,5 @@ internal sealed class BundleCache
     });
 
     private bool SaveVersions() =>
-        Write(AssetsUtility.ASSETVERSIONS, new VersionList(GameVersion.EXE, GameVersion.BUILD, [.. versions.Values]).ToJson());
+        Write(AssetsUtility.ASSETVERSIONS, new VersionList(GameVersion.EXE, GameVersion.BUILD, [.. versions.Values], server).ToJson());
 }

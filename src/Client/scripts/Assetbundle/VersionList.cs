@@ -2,7 +2,8 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 
 /// <summary>The JSON document that lists bundles, on the server and in the cache alike.</summary>
-internal sealed record VersionList(string ExeVersion, string BuildVersion, List<VersionItem> Items)
+/// <param name="Server">In the cache, the address that the bundles come from; older lists lack it.</param>
+internal sealed record VersionList(string ExeVersion, string BuildVersion, List<VersionItem> Items, string Server)
 {
     /// <returns>Null when the text is no JSON object.</returns>
     public static VersionList? Parse(string text) => ParseObject(text, static root =>
@@ -10,7 +11,7 @@ internal sealed record VersionList(string ExeVersion, string BuildVersion, List<
         List<VersionItem> items = [];
         if (root.TryGetProperty("assets", out JsonElement assets) && assets.ValueKind == JsonValueKind.Array)
             items.AddRange(assets.EnumerateArray().Where(static asset => asset.ValueKind == JsonValueKind.Object).Select(ReadItem));
-        return new VersionList(Read(root, "exeVer"), Read(root, "buildVer"), items);
+        return new VersionList(Read(root, "exeVer"), Read(root, "buildVer"), items, Read(root, "server"));
     });
 
     /// <summary>The asset-path table: bundle names by lower-case asset path. Empty when the text is no JSON object.</summary>
@@ -34,6 +35,7 @@ internal sealed record VersionList(string ExeVersion, string BuildVersion, List<
             ["size"] = item.mSize,
             ["need"] = item.mNeed,
         })]),
+        ["server"] = Server,
     });
 
     private static T? ParseObject<T>(string text, Func<JsonElement, T> read) where T : class

@@ -325,6 +325,30 @@ public sealed class ContentUpdateTests : WholeClientTest
         Assert.False(File.Exists(Cache + ScriptBundle));
     }
 
+    /// <summary>A cache from before its server was recorded is used as ever.</summary>
+    [Theory]
+    [InlineData("https://left.example/assetbundles/", false)]
+    [InlineData(null, true)]
+    public void NoScriptOfAServerThatWasLeftEverRunsAgain(string? server, bool runs)
+    {
+        byte[] main = Game.Content.Load<TextAsset>("scripts/main")!.Bytes;
+        Write("scripts/main.lua", [.. "print 'still here'\n"u8, .. main]);
+        Publish();
+        UpdateAndSignIn();
+        JsonNode list = JsonNode.Parse(File.ReadAllText(Cache + AssetsUtility.ASSETVERSIONS))!;
+        Assert.StartsWith(new Uri(new Uri(Server.ListAddress), "/").AbsoluteUri, (string?)list["server"]);
+        list["server"] = server;
+        File.WriteAllText(Cache + AssetsUtility.ASSETVERSIONS, list.ToJsonString());
+        Game.Stop();
+        Game.Start(Device, Game.Folders);
+
+        using LogCapture log = Log.Capture();
+        BeginClient();
+        AwaitStartButton();
+
+        Assert.Equal((runs, runs), (log.Lines.Any(static line => line.Text == "still here"), File.Exists(Cache + ScriptBundle)));
+    }
+
     /// <summary>A bundle that is saved during the login restarts the client, and the player signs in again.</summary>
     private static void UpdateAndSignIn()
     {
