@@ -32,6 +32,7 @@ public static class Game
 
     /// <summary>Starts a game on this thread: only it may touch scene objects from now on.</summary>
     /// <param name="folders">Defaults to the folders named after the program.</param>
+    [NotForScripts]
     public static void Start(IDevice device, Folders? folders = null)
     {
         Log.ListenOnThisThread();
@@ -59,6 +60,7 @@ public static class Game
     }
 
     /// <summary>Runs one frame with the given delta time: the same with and without a window.</summary>
+    [NotForScripts]
     public static void Frame(float seconds)
     {
         Log.DeliverWaiting();
@@ -94,6 +96,7 @@ public static class Game
     public static void Focus(bool focused) => SceneGraph.Broadcast(focused, static (component, focused) => component.OnFocus(focused));
 
     /// <summary>Ends the game: every object gets its last callbacks.</summary>
+    [NotForScripts]
     public static void Stop()
     {
         HasQuit = true;

@@ -3,7 +3,8 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// The input since the previous frame, as the device reports it. <see cref="Game.Input"/> has that of the current frame.
+/// The input since the previous frame, as the device reports it. <see cref="Game.Input"/> has that of the current frame. Scripts
+/// can't press keys: that would paste the clipboard into a text input of theirs.
 /// </summary>
 public sealed class DeviceInput
 {
@@ -28,6 +29,7 @@ public sealed class DeviceInput
     /// <summary>0.1 for each notch, up is positive.</summary>
     public float Wheel { get; set; }
 
+    [NotForScripts]
     public HashSet<Key> Held { get; } = [];
 
     /// <summary>Includes keys that are already released: a quick tap may begin and end between two frames.</summary>
@@ -39,6 +41,7 @@ public sealed class DeviceInput
     public List<Rune> Typed { get; } = [];
 
     /// <summary>The key presses in order: a fast typist may press several between two frames.</summary>
+    [NotForScripts]
     public List<KeyStroke> Strokes { get; } = [];
 
     /// <summary>
@@ -59,13 +62,18 @@ public sealed class DeviceInput
     /// <summary>The stroke that is being dispatched to controls.</summary>
     internal KeyStroke? CurrentStroke { get; set; }
 
+    /// <summary>Whether the key is down.</summary>
+    public bool IsHeld(Key key) => Held.Contains(key);
+
     /// <summary>Whether the key went down in this frame.</summary>
     public bool WasPressed(Key key) => Pressed.Contains(key);
 
+    [NotForScripts]
     public void Press(Key key) => Press(key, Pointer);
 
     /// <param name="key">A key or a mouse button.</param>
     /// <param name="at">Where the pointer was at that moment.</param>
+    [NotForScripts]
     public void Press(Key key, Vector2 at)
     {
         if (!Held.Add(key))
@@ -104,6 +112,7 @@ public sealed class DeviceInput
         Strokes.Clear();
     }
 
+    [NotForScripts]
     public void CopyFrom(DeviceInput other)
     {
         Clear();

@@ -33,5 +33,6 @@ public sealed class Shader : Asset
 
     /// <summary>Parses the source of a shader file; <see cref="Find"/> doesn't know it.</summary>
     /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
+    [NotForScripts]
     public static Shader Read(string text) => ShaderReader.Read(text, Game.Rendering.Shaders.Common).First();
 }

@@ -33,7 +33,7 @@ public partial class GUIMgr
 
     public string GetFileUserPath() => Game.Folders.Data + "/Resources/Users/";
 
-    /// <summary>Only within the player's data.</summary>
+    /// <summary>Only within the scripts' own folder.</summary>
     /// <param name="file">Not used.</param>
     public void CreateDirectory(string path, string file)
     {
@@ -41,7 +41,7 @@ public partial class GUIMgr
             Directory.CreateDirectory(path);
     }
 
-    /// <summary>With all that is in there, and only within the player's data.</summary>
+    /// <summary>With all that is in there, and only within the scripts' own folder.</summary>
     public void DeleteDirectory(string path)
     {
         if (MayChange(path) && Directory.Exists(path))
@@ -79,7 +79,7 @@ public partial class GUIMgr
     {
         if (ClientFolders.MayChange(path))
             return true;
-        Log.Warning($"A script may not change {path}: it lies outside of the player's data.");
+        Log.Warning($"A script may not change {path}: it lies outside of the scripts' own folder.");
         return false;
     }
 

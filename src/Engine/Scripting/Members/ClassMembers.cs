@@ -85,7 +85,7 @@ internal sealed class ClassMembers
             name = name switch { "get_Item" => "Get", "set_Item" => "Set", _ => name };
         bool isStatic = kind == BindingFlags.Static;
         MemberInfo[] found = type.GetMember(name, BindingFlags.Public | BindingFlags.FlattenHierarchy | kind);
-        found = Array.FindAll(found, static member => !member.IsDefined(typeof(NotForScriptsAttribute), false));
+        found = Array.FindAll(found, IsForScripts);
         if (found.Length == 0)
             return null;
         if (found[0] is MethodInfo)
@@ -99,6 +99,26 @@ internal sealed class ClassMembers
             _ => null,
         };
     }
+
+    /// <summary>
+    /// What classes inherit from the framework was never meant for scripts: Delegate binds any method by its name. They get a
+    /// collection's length and what every object has, such as ToString.
+    /// </summary>
+    private bool IsForScripts(MemberInfo member)
+    {
+        if (Attribute.IsDefined(member, typeof(NotForScriptsAttribute)))
+            return false;
+        if (member is MethodInfo { IsSpecialName: true } accessor)
+            return IsOfItems(accessor);
+        return member.DeclaringType == type || !IsOfFramework(member.DeclaringType!) || member.Name == LengthName ||
+            member is MethodInfo { IsVirtual: true } method && method.GetBaseDefinition().DeclaringType == typeof(object);
+    }
+
+    /// <summary>Other accessors would give access to members that are hidden or read-only.</summary>
+    private bool IsOfItems(MethodInfo accessor) =>
+        type.GetDefaultMembers().OfType<PropertyInfo>().Any(items => items.GetAccessors().Contains(accessor) && IsForScripts(items));
+
+    private static bool IsOfFramework(Type type) => $"{type.Namespace}.".StartsWith("System.", StringComparison.Ordinal);
 
     private static Member? MakeMethod(string name, IEnumerable<MethodInfo> methods, int first)
     {

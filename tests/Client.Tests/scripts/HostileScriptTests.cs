@@ -1,0 +1,31 @@
+namespace Client.Tests;
+
+/// <summary>Scripts come from whatever server a player has named. They reach the game, and nothing else of the machine.</summary>
+public class HostileScriptTests : MenuTest
+{
+    /// <summary>Each script keeps what it gets hold of in "got", or has it pasted into the text input.</summary>
+    [Theory]
+    [InlineData("got = System.Func_String.CreateDelegate(System.Func_String, Engine.Game.Device, 'get_Clipboard')()")]
+    [InlineData("input.Held:Add(Engine.Key.LeftControl) got = input.HoldsControl or nil")]
+    [InlineData("input:get_Held():Add(Engine.Key.LeftControl) got = input.HoldsControl or nil")]
+    [InlineData("Engine.Game.Start(Engine.Game.Device, nil) got = menus:GetFileUserPath()")]
+    [InlineData("UiEvents.MouseMove = function() input:Press(Engine.Key.LeftControl) input:Press(Engine.Key.V) end")]
+    [InlineData("menus:DeleteDirectory(menus:GetFileUserPath() .. '../../Saves') got = not ResourceLibrary.IsExistFile(save) or nil")]
+    public void AScriptGetsHoldOfNothingButTheGame(string script)
+    {
+        Begin();
+        Device.Clipboard = "secret";
+        InputField field = new SceneObject("field").Add<InputField>();
+        field.IsFocused = true;
+        string save = Path.Combine(Game.Folders.Data, "Saves", "player.bin");
+        SafeFile.Write(save, "progress"u8.ToArray());
+
+        Scripts.Run($"input, menus, save = Engine.Game.Input, GUIMgr.Instance, [[{save}]] pcall(function() {script} end)");
+        Device.Input.Pointer = new(1, 1);
+        Frames();
+
+        Assert.Equal((null, ""), (Scripts.Find<object>("got"), field.Text));
+        // What is refused is logged.
+        TakeProblems();
+    }
+}
