@@ -8,18 +8,21 @@ using System.Xml.Linq;
 /// <summary>The list of login servers, and its two formats: XML from the web, JSON in the cache.</summary>
 public class ConfigData
 {
-    private const string ListName = "loginserver";
+    private const string ListName = "loginserver", AddressName = "address";
 
     private static readonly JsonSerializerOptions plainQuotes = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public readonly List<ServerData> mListLoginServer = [];
 
+    /// <summary>Where it was downloaded; empty for the one that came with the content, and in older caches.</summary>
+    internal string Address { get; private init; } = "";
+
     /// <returns>Null when the document, or any entry of it, is unusable, or when it lists no server.</returns>
-    internal static ConfigData? FromXml(byte[] document)
+    internal static ConfigData? FromXml(byte[] document, string address = "")
     {
         try
         {
-            var data = new ConfigData();
+            var data = new ConfigData { Address = address };
             foreach (XElement server in SafeXml.Load(document).Elements(ListName).Elements())
             {
                 if (server.Name != "server")
@@ -44,8 +47,9 @@ public class ConfigData
     {
         try
         {
-            var data = new ConfigData();
-            foreach ((_, JsonNode? entry) in ParseObject(ParseObject(text)[ListName]?.ToString()))
+            JsonObject root = ParseObject(text);
+            var data = new ConfigData { Address = root[AddressName]?.ToString() ?? "" };
+            foreach ((_, JsonNode? entry) in ParseObject(root[ListName]?.ToString()))
             {
                 JsonObject server = ParseObject(entry?.ToString());
                 data.Add(name => server[name]?.ToString());
@@ -72,7 +76,7 @@ public class ConfigData
                 ["index"] = server.mServerOrder,
             }.ToJsonString(plainQuotes);
         }
-        return new JsonObject { [ListName] = servers.ToJsonString(plainQuotes) }.ToJsonString(plainQuotes);
+        return new JsonObject { [ListName] = servers.ToJsonString(plainQuotes), [AddressName] = Address }.ToJsonString(plainQuotes);
     }
 
     /// <summary>"Name;number;name;number", for the choice of a country. Neighbours in country 1 or 2 are offered once.</summary>

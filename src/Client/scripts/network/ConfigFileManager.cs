@@ -54,7 +54,7 @@ public class ConfigFileManager
             if (m_wRequest is not { IsDone: true })
                 return;
             if (m_wRequest.Error is null)
-                Adopt(ConfigData.FromXml(m_wRequest.Bytes));
+                Adopt(ConfigData.FromXml(m_wRequest.Bytes, m_wRequest.Url));
         }
         FinishCheckConf(forceFinish: true);
         m_fTime = null;
@@ -84,11 +84,13 @@ public class ConfigFileManager
     public ServerData GetRandomServerData(int index) =>
         m_ConfigData.mListLoginServer[index == -1 ? GameRandom.Range(0, m_ConfigData.mListLoginServer.Count) : index];
 
+    /// <returns>Null also for the list of a host that the player has left: it would get the login.</returns>
     private static ConfigData? ReadCache()
     {
         try
         {
-            return SaveFile.Read(CacheFile) is { } text ? ConfigData.FromJson(text) : null;
+            ConfigData? cached = SaveFile.Read(CacheFile) is { } text ? ConfigData.FromJson(text) : null;
+            return cached is { Address: var address } && (address.Length == 0 || ContentOrigin.IsTrusted(address)) ? cached : null;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
@@ -102,7 +104,7 @@ public class ConfigFileManager
         if (m_wRequest is null)
             return false;
         if (m_wRequest.Bytes.Length > 0)
-            return Adopt(ConfigData.FromXml(m_wRequest.Bytes));
+            return Adopt(ConfigData.FromXml(m_wRequest.Bytes, m_wRequest.Url));
         DebugUtils.Log("Config File is invalid!");
         return false;
     }

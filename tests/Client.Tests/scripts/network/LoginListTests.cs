@@ -32,7 +32,7 @@ public sealed class LoginListTests : ClientTest
         Assert.Equal("1 3", Check());
         Assert.Equal(
             """{"loginserver":"{\"server:0\":\"{\\\"ip\\\":\\\"h\\\",\\\"port\\\":\\\"1\\\",\\\"name\\\":\\\"A\\\",\\\"index\\\":2}\",""" +
-            """\"server:1\":\"{\\\"ip\\\":\\\"\\\",\\\"port\\\":\\\"3\\\",\\\"name\\\":\\\"\\\",\\\"index\\\":0}\"}"}""",
+            """\"server:1\":\"{\\\"ip\\\":\\\"\\\",\\\"port\\\":\\\"3\\\",\\\"name\\\":\\\"\\\",\\\"index\\\":0}\"}","address":"ADDRESS"}""".Replace("ADDRESS", BuildSettings.LoginList),
             SaveFile.Read(CacheFile));
     }
 
@@ -51,9 +51,10 @@ public sealed class LoginListTests : ClientTest
         // Deep enough to freeze the client for seconds.
         served = unusable.Replace("DEEP", $"{Repeat("<x>")}{Repeat("</x>")}");
         Assert.Equal("1 2", Check());
-        foreach (string damaged in (string[])["""{"loginserver":"[1"}""", """{"loginserver":"\ud800"}""", """{"loginserver":"{}"}"""])
+        string left = SaveFile.Read(CacheFile)!.Replace(web.Address, "http://left.example/");
+        foreach (string unfit in (string[])[left, """{"loginserver":"[1"}""", """{"loginserver":"\ud800"}""", """{"loginserver":"{}"}"""])
         {
-            SaveFile.Write(CacheFile, damaged);
+            SaveFile.Write(CacheFile, unfit);
             Assert.Equal("built-in", Check());
         }
 
