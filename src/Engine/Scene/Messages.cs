@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 
 namespace Engine;
 
@@ -18,7 +19,11 @@ internal static class Messages
             return false;
         object?[] arguments = found.GetParameters().Length == 0 ? [] : [argument];
         Guard.Call((found, component, arguments), static call =>
-            call.found.Invoke(call.component, BindingFlags.DoNotWrapExceptions, null, call.arguments, null));
+        {
+            // A handler may name the method that raises it.
+            RuntimeHelpers.EnsureSufficientExecutionStack();
+            call.found.Invoke(call.component, BindingFlags.DoNotWrapExceptions, null, call.arguments, null);
+        });
         return true;
     }
 

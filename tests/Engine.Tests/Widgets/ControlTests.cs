@@ -155,6 +155,18 @@ public class ControlTests : UiTest
         Assert.Equal(panel.StartingQueue + 3, sparks.Get<MeshRenderer>()!.Material!.RenderQueue);
     }
 
+    /// <summary>Content files name handlers, and an overflowing stack would end the program.</summary>
+    [Fact]
+    public void AHandlerThatRaisesItsOwnEventIsCutShort()
+    {
+        Button button = AddSolid(Root.Owner, "button").Add<Button>();
+        button.Clicked.Add(new() { Target = button, Method = "OnClick" });
+
+        Assert.True(button.Owner.Send("OnClick"));
+
+        Assert.Contains("Insufficient stack", Assert.Single(TakeProblems()));
+    }
+
     [Fact]
     public void AHandlerRemovedDuringAnEventIsNotCalled()
     {
