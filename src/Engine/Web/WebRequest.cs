@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 
 namespace Engine;
 
@@ -92,10 +93,34 @@ public sealed class WebRequest : Wait, IDisposable
         AutomaticDecompression = DecompressionMethods.All,
         // Renews DNS lookups in a game that runs for days.
         PooledConnectionLifetime = TimeSpan.FromMinutes(10),
+        ConnectCallback = Connect,
     })
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
+
+    /// <summary>Also called for redirects.</summary>
+    private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext context, CancellationToken cancellation)
+    {
+        DnsEndPoint target = context.DnsEndPoint;
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await (IsProxy(target, context.InitialRequestMessage.RequestUri!)
+                ? socket.ConnectAsync(target, cancellation).AsTask()
+                : PrivateNetwork.Connect(socket, target.Host, target.Port, cancellation));
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>The system's proxy is often on the player's network, and decides itself what it passes on.</summary>
+    private static bool IsProxy(DnsEndPoint target, Uri requested) =>
+        !requested.IsLoopback && HttpClient.DefaultProxy.GetProxy(requested) is { } proxy && (proxy.IdnHost, proxy.Port) == (target.Host, target.Port);
 
     private void Finish(byte[] bytes, string? error)
     {

@@ -96,8 +96,46 @@ public sealed class WebRequestTests : GameTest
         Assert.Equal("The request was cancelled.", request.Error);
     }
 
+    /// <summary>What others send may name this machine, where any program may listen.</summary>
+    [Theory]
+    [InlineData("http://203.0.113.5/list.xml", "127.0.0.1", false)]
+    [InlineData("http://203.0.113.5/list.xml", "localhost", false)]
+    [InlineData("http://203.0.113.5/list.xml", "[::ffff:127.0.0.1]", false)]
+    [InlineData("http://game.example/list.xml", "127.0.0.1", false)]
+    [InlineData("http://192.168.0.5/list.xml", "127.0.0.1", false)]
+    [InlineData("http://127.0.0.1:1/list.xml", "127.0.0.1", true)]
+    [InlineData("", "127.0.0.1", true)]
+    public void NoRequestLeadsNearerThanTheServerThatThePlayerNamed(string named, string host, bool mayReach)
+    {
+        PrivateNetwork.Guard(named);
+        WebRequest request = WebRequest.Get(address.Replace("127.0.0.1", host));
+        if (mayReach)
+            Answer(200, "here", out _);
+        WaitFor(request);
+
+        Assert.Equal(mayReach ? "here" : "", request.Text);
+        Assert.Equal(!mayReach, request.Error?.Contains("on the player's own network") == true);
+    }
+
+    [Fact]
+    public void ARedirectLeadsNoNearerEither()
+    {
+        using var other = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        other.Start();
+        PrivateNetwork.Guard("http://203.0.113.5/", address);
+        WebRequest request = WebRequest.Get(address);
+        HttpListenerContext context = server.GetContext();
+        context.Response.Redirect($"http://{other.LocalEndpoint}/");
+        context.Response.Close();
+        WaitFor(request);
+
+        Assert.Contains("on the player's own network", request.Error);
+        Assert.False(other.Pending());
+    }
+
     public override void Dispose()
     {
+        PrivateNetwork.Guard();
         server.Close();
         base.Dispose();
     }

@@ -178,8 +178,8 @@ public class CSocket
     {
         try
         {
-            EndPoint address = IPAddress.TryParse(host, out IPAddress? ip) ? new IPEndPoint(ip, port) : new DnsEndPoint(host, port);
-            await socket.ConnectAsync(address).ConfigureAwait(false);
+            // The address comes from the login server.
+            await PrivateNetwork.Connect(socket, host, port).ConfigureAwait(false);
             lock (stateGate)
             {
                 if (socket == mSocket && mState == SocketState.StateConnecting)
