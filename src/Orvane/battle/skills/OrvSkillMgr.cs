@@ -18,6 +18,9 @@ public class OrvSkillMgr : OrvManager, IOrvEntityMgr
 
     public OrvCollectorMgr? CollectorMgr => field ??= mRoot.GetMgr<OrvCollectorMgr>();
 
+    /// <summary>What the explosion at work has found. Only one hits at a time.</summary>
+    internal List<OrvCollider> ExplosionHits { get; } = [];
+
     private OrvTableData<OrvSkillExplodeData>? ExplodeDatas => field ??= mRoot.TableMgr.GetTable<OrvSkillExplodeData>();
     private OrvTableData<OrvSkillBuffData>? BuffDatas => field ??= mRoot.TableMgr.GetTable<OrvSkillBuffData>();
     private Dictionary<(int Weapon, int Armour), fInt> Coefs => field ??= ReadCoefs();

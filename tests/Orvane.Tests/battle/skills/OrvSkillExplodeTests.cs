@@ -75,6 +75,26 @@ public class OrvSkillExplodeTests
         Assert.Equal(hit, string.Join(' ', hurt.Select(unit => unit.uTeamId).Order()));
     }
 
+    /// <summary>Scripts hear of each hit, and may take buildings away or look for units.</summary>
+    [Fact]
+    public void WhoeverHearsOfAHitMayChangeWhatTheNextOnesMeet()
+    {
+        OrvUnit first = Battle.AddBuilding(SampleTables.EnemyBase, 2, 10, 10, 1, 1);
+        OrvUnit second = Battle.AddBuilding(SampleTables.EnemyBase, 2, 11, 10, 1, 1);
+        OrvUnit third = Battle.Add(Units.Unarmed.Post, 2, 10, 12);
+        List<OrvUnit> hurt = [];
+        Battle.Units.onUnitHurt += (unit, _) =>
+        {
+            hurt.Add(unit);
+            second.Destroy();
+            Battle.Units.Filter.SearchUnits(new OrvQuadRect(80, 80, 1, 1), null);
+        };
+        Explode();
+        Battle.Run();
+
+        Assert.Equal([first, third], hurt);
+    }
+
     [Fact]
     public void WhoDodgesStillGetsTheDebuff()
     {

@@ -83,9 +83,18 @@ public partial class OrvSkillExplode : OrvSkillBehaviour<OrvSkillExplode, OrvSki
         var area = new OrvQuadRect(mSkill.CurPos.x, mSkill.CurPos.z, side, side);
         if (mRoot.UnitMgr.Filter.SearchCollidersEx(area, mFiltParam) is not { } found)
             return;
-        HitEffect(found);
-        foreach (OrvCollider collider in found)
-            Hit(collider.HoldObj!);
+        // Whoever hears of a hit may search too, which reuses the list.
+        List<OrvCollider> hits = mRoot.SkillMgr.ExplosionHits;
+        hits.Clear();
+        hits.AddRange(found);
+        HitEffect(hits);
+        foreach (OrvCollider collider in hits)
+        {
+            // An earlier hit may have led to the end of this building.
+            if (collider.HoldObj is { } unit)
+                Hit(unit);
+        }
+        hits.Clear();
     }
 
     private void Hit(OrvUnit unit)
