@@ -3,7 +3,7 @@ namespace Client.Tests;
 /// <summary>Guides of the tests' own, in an ordinary battle.</summary>
 public class GuideManagerTests : BattleTest
 {
-    private const int A = 50, B = 51;
+    private const int A = 50, B = 51, C = 52;
 
     private readonly List<int> finished = [];
 
@@ -86,6 +86,31 @@ public class GuideManagerTests : BattleTest
         Frames(10);
         Assert.Equal(("", false), (Shown, Root.GamePaused));
         Assert.Equal([A], finished);
+    }
+
+    [Theory]
+    [InlineData(B)]
+    [InlineData(C)]
+    public void AGroupThatTheEndOfAnotherStartsRunsThrough(int asked)
+    {
+        Add(Wait(A, "look"), Wait(B, "point"), Wait(C, "drag"));
+        Guides.StartGuide(A, null, () => Start(B));
+        Start(asked);
+        Assert.Equal(("point", true), (Shown, Root.GamePaused));
+
+        Frames(20);
+        Assert.Equal(("", false), (Shown, Root.GamePaused));
+        Assert.Equal([B], finished);
+    }
+
+    [Fact]
+    public void TheEndOfAllGuidesEndsThoseToo()
+    {
+        Add(Wait(A, "look"), Wait(B, "point"));
+        Guides.StartGuide(A, null, () => Start(B));
+        Guides.Finish();
+        Assert.Equal(("", false), (Shown, Root.GamePaused));
+        Assert.Equal([B], finished);
     }
 
     [Fact]
