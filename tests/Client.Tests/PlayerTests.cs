@@ -128,8 +128,8 @@ public class PlayerTests : WholeClientTest
     public void AnErrorThatNobodyCaughtLeadsBackToTheStart()
     {
         Main first = Main.Instance;
-        Log.Exception(new InvalidOperationException("broken"));
-        Assert.Contains("InvalidOperationException: broken", File.ReadAllText(Path.Combine(Game.Folders.Data, CrashReports.FileName)));
+        Log.Exception(new InvalidOperationException("broken\e[2J"));
+        Assert.Contains("InvalidOperationException: broken\uFFFD[2J", File.ReadAllText(Path.Combine(Game.Folders.Data, CrashReports.FileName)));
         Frames(15);
         Click("MessageBox", "window/ok");
         SignIn();

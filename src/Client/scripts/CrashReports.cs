@@ -61,7 +61,7 @@ public static class CrashReports
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.AppendAllText(file, $"{DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture)} {text}\n");
+            File.AppendAllText(file, $"{DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture)} {Terminal.Clean(text)}\n");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

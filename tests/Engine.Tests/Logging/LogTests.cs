@@ -55,6 +55,21 @@ public class LogTests : GameTest
         Assert.Equal(["a", "b"], lines);
     }
 
+    [Theory]
+    [InlineData("\e]0;title\a\e[31m", "\uFFFD]0;title\uFFFD\uFFFD[31m")]
+    [InlineData("\u009B2J\u007F\b\0", "\uFFFD2J\uFFFD\uFFFD\uFFFD")]
+    [InlineData("over\rwritten", "over\uFFFDwritten")]
+    [InlineData("a\tb\nc\r\n雪é", "a\tb\nc\r\n雪é")]
+    public void ATerminalGetsTextAndNoCommands(string line, string expected)
+    {
+        TextWriter usual = Console.Error;
+        using var terminal = new StringWriter { NewLine = "" };
+        Console.SetError(terminal);
+        Terminal.PrintError(line);
+        Console.SetError(usual);
+        Assert.Equal(expected, terminal.ToString());
+    }
+
     private sealed class LostTerminal : StringWriter
     {
         public override void WriteLine(string? value) => throw new IOException("Input/output error");
