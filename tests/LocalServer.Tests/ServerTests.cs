@@ -123,6 +123,7 @@ public sealed class ServerTests : IDisposable
     [InlineData("no encryption", "isn't encrypted")]
     [InlineData("another key", "Dropped")]
     [InlineData("too much padding", "padding")]
+    [InlineData("too much when inflated", "inflates")]
     public void AnIntruderLosesOnlyTheOwnConnection(string fault, string warning)
     {
         using var player = SocketClient.SignIn(server, "anna");
@@ -142,6 +143,10 @@ public sealed class ServerTests : IDisposable
                 break;
             case "too much padding":
                 intruder.Send([1, 0, 9, 0, 0]);
+                break;
+            case "too much when inflated":
+                request.msg!.message = new byte[1 << 20];
+                intruder.Send(Framing.Write(request, SocketClient.CipherOf(player.Ticket.encryptKey!)));
                 break;
             default:
                 intruder.Send(Framing.Write(request, fault == "another key" ? Cipher.CreateRandom() : null));

@@ -12,7 +12,9 @@ public static class Framing
     private const int HeadSize = 4;
     private const byte ZipFlag = 64;
     private const int LongestUncompressed = 8192;
-    private const int LongestInflated = 16 << 20;
+
+    /// <summary>Requests are far shorter. Messages take many times as much memory as their bytes, and anybody may send some.</summary>
+    private const int LongestInflated = 1 << 20;
 
     /// <exception cref="InvalidDataException">The envelope is too long for a frame, even compressed.</exception>
     public static byte[] Write(MessagePackage envelope, Cipher? cipher, bool alwaysCompress = false)

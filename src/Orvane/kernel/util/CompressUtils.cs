@@ -9,8 +9,8 @@ namespace Orvane;
 /// </summary>
 public static class CompressUtils
 {
-    /// <summary>The size of the largest network frame. Without a limit, a small stream inflates a thousandfold.</summary>
-    public const int MaxDecompressedSize = 80 * 1024 * 1024;
+    /// <summary>More than any frame or level holds. Without a limit, a small stream inflates a thousandfold.</summary>
+    public const int MaxDecompressedSize = 4 * 1024 * 1024;
 
     /// <returns>Null when it fails.</returns>
     public static byte[]? CompressBytes(byte[] SourceByte) =>
