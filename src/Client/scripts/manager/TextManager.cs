@@ -14,7 +14,7 @@ public class TextManager
     /// <summary>The languages' tables, in the order of <see cref="LANGUAGE"/>.</summary>
     public static string[] FILENAME = ["CN", "EN", "FR", "SP", "PT", "IT", "GM", "RU", "JP", "KR", "TCN", "FA"];
 
-    /// <summary>Which language players get by their system's; the others get FA.</summary>
+    /// <summary>Which language players get by their system's; the others get the default one.</summary>
     public static Dictionary<SystemLanguage, LANGUAGE> SysTolocalMap = new()
     {
         [SystemLanguage.Chinese] = LANGUAGE.CN,
