@@ -14,7 +14,7 @@ function net.requestbytes(name, fields, callback, lockscreen)
   return LuaNetwork.Request(category, type, net.encode(name, fields), onresponse, lockscreen or false) ~= 0
 end
 
--- Sends a request; all but its name may be nil. The callback gets the response, whose type id follows the request's.
+-- Sends a request; all but its name may be nil. The callback gets the response.
 -- Returns false when there is no connection: then the callback is never called.
 function net.request(name, fields, callback, lockscreen)
   local response = callback and LuaMessages.ResponseOf(name)

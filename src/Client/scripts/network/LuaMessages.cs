@@ -8,18 +8,26 @@ public static class LuaMessages
 {
     private const string Namespace = "ProtoMsg.";
 
+    /// <summary>How the names of requests end, and those of their responses. Some responses are misspelt.</summary>
+    private static readonly (string Request, string Response)[] endings = [("Request", "Response"), ("Request", "Reponse"), ("_CS", "_SC")];
+
     private static readonly Dictionary<Type, Dictionary<string, PropertyInfo>> members = [];
 
     public static uint CategoryOf(string contract) => (uint)AddressOf(contract).Category;
 
     public static uint TypeOf(string contract) => AddressOf(contract).TypeId;
 
-    /// <summary>The name of the message whose type id follows the request's.</summary>
+    /// <summary>The name of a request's response. Its type id mostly follows the request's, but not always.</summary>
     public static string ResponseOf(string request)
     {
-        Address address = AddressOf(request);
-        return (address with { TypeId = address.TypeId + 1 }).NewContract()?.GetType().Name
-            ?? throw new ArgumentException($"No response follows {request}.");
+        AddressOf(request);
+        foreach ((string end, string responseEnd) in endings)
+        {
+            string response = request.EndsWith(end, StringComparison.Ordinal) ? request[..^end.Length] + responseEnd : "";
+            if (TypeOfContract(response) is not null)
+                return response;
+        }
+        throw new ArgumentException($"{request} has no response.");
     }
 
     /// <param name="contract">A message or a record; a nested one is written "Outer.Inner".</param>
@@ -46,10 +54,12 @@ public static class LuaMessages
     private static Address AddressOf(string contract) =>
         Create(contract).Address ?? throw new ArgumentException($"{contract} is a record, not a message.");
 
-    private static Contract Create(string contract) =>
-        typeof(Contract).Assembly.GetType(Namespace + contract.Replace('.', '+')) is { } type && type.IsSubclassOf(typeof(Contract))
-            ? (Contract)Activator.CreateInstance(type)!
-            : throw new ArgumentException($"There is no message {contract}.");
+    private static Contract Create(string contract) => TypeOfContract(contract) is { } type
+        ? (Contract)Activator.CreateInstance(type)!
+        : throw new ArgumentException($"There is no message {contract}.");
+
+    private static Type? TypeOfContract(string name) =>
+        typeof(Contract).Assembly.GetType(Namespace + name.Replace('.', '+')) is { } type && type.IsSubclassOf(typeof(Contract)) ? type : null;
 
     private static Dictionary<string, PropertyInfo> MembersOf(Contract message)
     {

@@ -27,6 +27,20 @@ public class LuaMessagesTests : ScreenTest
         Codec.Encode(new MsgCharacterEnergyResponse { energy = -5, interval = 300 }),
         LuaMessages.Encode("MsgCharacterEnergyResponse", (ScriptTable?)Run("return { interval = 300, energy = -5 }")));
 
+    /// <summary>Their ids don't all follow those of their requests.</summary>
+    [Fact]
+    public void EveryResponseIsFoundByItsRequest()
+    {
+        string[] messages = [.. typeof(Contract).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Contract)) && ((Contract)Activator.CreateInstance(type)!).Address is not null)
+            .Select(static type => type.Name)];
+        IEnumerable<string> found = messages
+            .Where(static name => (name.EndsWith("Request") || name.EndsWith("_CS")) && name != nameof(MsgClientHeartbeatRequest))
+            .Select(LuaMessages.ResponseOf);
+
+        Assert.Equal(messages.Where(static name => name.EndsWith("ponse") || name.EndsWith("_SC")).Order(), found.Order());
+    }
+
     [Theory]
     [InlineData("MsgNone", "{}", "no message MsgNone")]
     [InlineData("DtoAreaInfo", "{ zonelist = { { zoneID = 1 } } }", "no member DtoAreaZoneInfo.zoneID")]
