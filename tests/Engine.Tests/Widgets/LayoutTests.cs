@@ -79,6 +79,17 @@ public class LayoutTests : UiTest
         Assert.Single(TakeProblems());
     }
 
+    /// <summary>Glyphs are rasterized by index, so their images must not be smaller than they say.</summary>
+    [Fact]
+    public void NoFontStretchesItsGlyphsBeyondAllMeasure()
+    {
+        var font = new Font { Files = Font.Default.Files, Stretch = 412_945 };
+        Label label = Add<Label>(Root.Owner, "label");
+        (label.Font, label.FontSize, label.Overflow, label.Text) = (font, 150, Overflow.Grow, "\uFDFD");
+        Frames();
+        Assert.Equal((4, 1), (font.Stretch, Game.Widgets.DrawCount));
+    }
+
     [Fact]
     public void AGridSortsAndPutsItsObjectsIntoCells()
     {

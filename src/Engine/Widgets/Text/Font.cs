@@ -15,11 +15,18 @@ public sealed class Font : DataAsset
     /// <summary>Names of font files without folders. Those that the system lacks are skipped.</summary>
     public string[] Files = [];
 
-    /// <summary>Scales the width of all glyphs.</summary>
-    public float Stretch = 1;
+    private const float LeastStretch = 0.25f, MostStretch = 4;
 
     private readonly Dictionary<int, Glyph> glyphs = [];
     private List<FontFace>? faces;
+
+    /// <summary>Scales the width of all glyphs.</summary>
+    [Serialized]
+    public float Stretch
+    {
+        get;
+        set => field = Math.Clamp(value, LeastStretch, MostStretch);
+    } = 1;
 
     public static Font Default { get; } = new() { Name = "default", Files = [.. plain, .. eastern] };
 

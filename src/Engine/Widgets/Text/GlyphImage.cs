@@ -11,7 +11,7 @@ internal sealed class GlyphImage(int left, int bottom, int width, int height)
     public int Bottom => bottom;
     public int Width => width;
     public int Height => height;
-    public byte[] Coverage { get; } = new byte[width * height];
+    public byte[] Coverage { get; } = new byte[checked(width * height)];
 
     /// <summary>The glyph dilated on all sides, with round corners: what an outline draws behind it.</summary>
     /// <param name="by">In pixels.</param>
