@@ -193,6 +193,42 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void AMeshMayHaveMorePartsThanTheStackHolds()
+    {
+        AddTiltedCube("vec4 fragment() { return vec4(1.0); }");
+        Mesh cube = SceneObject.Find("cube")!.Get<MeshRenderer>()!.Mesh!;
+        // Two indices draw nothing.
+        cube.Parts = [.. Enumerable.Range(0, 1_000_000).Select(i => new MeshPart(new(i % 2 * 3, 2), cube.Bounds))];
+        cube.Parts.Add(new(new(0, cube.Indices.Count), cube.Bounds));
+        Assert.Equal(uint.MaxValue, NextFrame()[180 * 640 + 320]);
+    }
+
+    [Fact]
+    public void AMeshThatLosesVerticesIsCheckedAgain()
+    {
+        AddTiltedCube("vec4 fragment() { return vec4(1.0); }");
+        Mesh cube = SceneObject.Find("cube")!.Get<MeshRenderer>()!.Mesh!;
+        Frames(1);
+        cube.Positions.RemoveRange(3, cube.Positions.Count - 3);
+        cube.MarkDirty(MeshBuffers.Positions);
+        Frames(2);
+        Assert.Contains("but only 3 vertices", Assert.Single(log.Problems));
+    }
+
+    [Fact]
+    public void OnlyRowsThatATextureHasAreUploaded()
+    {
+        var texture = new Texture(4, 4);
+        foreach ((int first, int count) in new[] { (-1, 3), (2, 100), (7, 1) })
+        {
+            texture.MarkDirty(first, count);
+            RenderPipeline.Blit(texture, new RenderTarget(8, 8));
+            Frames(1);
+        }
+        Assert.Empty(log.Problems);
+    }
+
+    [Fact]
     public void ATextureThatIsTooLargeIsLoggedOnce()
     {
         var endless = new Texture(100_000, 1) { Name = "endless" };

@@ -7,9 +7,13 @@ namespace Engine.Desktop;
 /// <summary>A mesh in GPU memory: one buffer per attribute, so that only changed attributes are uploaded.</summary>
 internal sealed unsafe class GlMesh : GlResource
 {
+    /// <summary>The stack holds this many at a time.</summary>
+    private const int MostRanges = 4096;
+
     private readonly GL gl;
     private readonly uint vertexArray;
     private readonly uint positions, normals, uvs, colors, tangents, weights, indices;
+    private int vertexCount;
 
     public GlMesh(GL gl, ConcurrentQueue<GlResource> abandoned) : base(abandoned)
     {
@@ -31,18 +35,24 @@ internal sealed unsafe class GlMesh : GlResource
     public void Draw(int instances) =>
         gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)IndexCount, DrawElementsType.UnsignedInt, null, (uint)instances);
 
-    /// <summary>Draws some runs of its indices in one call. What lies beyond the uploaded ones is left out.</summary>
+    /// <summary>Draws some runs of its indices, mostly in one call. What lies beyond the uploaded ones is left out.</summary>
     public void Draw(ReadOnlySpan<IndexRange> ranges)
     {
-        uint* counts = stackalloc uint[ranges.Length];
-        void** offsets = stackalloc void*[ranges.Length];
-        for (int i = 0; i < ranges.Length; i++)
+        int room = Math.Min(ranges.Length, MostRanges);
+        uint* counts = stackalloc uint[room];
+        void** offsets = stackalloc void*[room];
+        while (ranges.Length > 0)
         {
-            int first = Math.Clamp(ranges[i].First, 0, IndexCount);
-            counts[i] = (uint)(Math.Clamp(ranges[i].End, first, IndexCount) - first);
-            offsets[i] = (void*)(first * sizeof(int));
+            int count = Math.Min(ranges.Length, room);
+            for (int i = 0; i < count; i++)
+            {
+                int first = Math.Clamp(ranges[i].First, 0, IndexCount);
+                counts[i] = (uint)(Math.Clamp(ranges[i].End, first, IndexCount) - first);
+                offsets[i] = (void*)(first * sizeof(int));
+            }
+            gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, offsets, (uint)count);
+            ranges = ranges[count..];
         }
-        gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, offsets, (uint)ranges.Length);
     }
 
     /// <summary>Uploads the mesh's dirty buffers.</summary>
@@ -50,6 +60,10 @@ internal sealed unsafe class GlMesh : GlResource
     {
         MeshBuffers changed = mesh.DirtyBuffers;
         mesh.DirtyBuffers = MeshBuffers.None;
+        // The GPU would read out of bounds if the other buffers, or the indices, were still those of more or fewer vertices.
+        if (vertexCount != mesh.Positions.Count)
+            changed = MeshBuffers.All;
+        vertexCount = mesh.Positions.Count;
         gl.BindVertexArray(vertexArray);
         if (changed.HasFlag(MeshBuffers.Positions))
             Fill(positions, 0, 3, mesh.Positions, mesh);
@@ -78,6 +92,8 @@ internal sealed unsafe class GlMesh : GlResource
             if (values.Count > 0)
                 Log.Warning($"The mesh {mesh.Name} has {mesh.Positions.Count} vertices, but {values.Count} values of type {typeof(T).Name}: they are left out.");
             gl.DisableVertexAttribArray(location);
+            if (typeof(T) == typeof(BoneWeights))
+                gl.DisableVertexAttribArray(location - 1);
             return;
         }
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, buffer);

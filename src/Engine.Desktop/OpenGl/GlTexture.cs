@@ -54,7 +54,7 @@ internal sealed unsafe class GlTexture : GlResource
             sampling = (texture.PointFiltered, texture.Repeats, mips);
             GlSampling.Set(gl, texture, hasMipmaps ? mips : null);
         }
-        (int from, int to) = texture.DirtyRows;
+        int from = Math.Clamp(texture.DirtyRows.From, 0, texture.Height), to = Math.Clamp(texture.DirtyRows.To, from, texture.Height);
         if (from == to || isFallback)
             return;
         texture.DirtyRows = default;

@@ -5,24 +5,36 @@ namespace Engine;
 /// <summary>An image that shaders sample; the bottom row comes first.</summary>
 public class Texture : Asset
 {
+    /// <summary>Of a file: a few kilobytes can unpack to gigabytes.</summary>
+    private const int MostPixels = 4096 * 4096;
+
+    private static readonly byte[] signature = [0x89, .. "PNG\r\n\x1a\n"u8];
+
     /// <summary>A texture from a PNG file. Its size is known at once; the device decodes it when it is first drawn.</summary>
-    /// <exception cref="FormatException">It isn't a PNG file.</exception>
+    /// <exception cref="FormatException">It isn't a PNG file, or too large.</exception>
     public Texture(byte[] png)
     {
-        // The signature's eight bytes, the first chunk's length and its name come before width and height.
-        if (png.Length < 24 || !png.AsSpan(1, 3).SequenceEqual("PNG"u8) || !png.AsSpan(12, 4).SequenceEqual("IHDR"u8))
+        // The signature, the first chunk's length and its name come before width and height. Decoders know other formats too,
+        // and go by what the bytes look like.
+        if (png.Length < 24 || !png.AsSpan().StartsWith(signature) || !png.AsSpan(12, 4).SequenceEqual("IHDR"u8))
             throw new FormatException("This is not a PNG file.");
-        Width = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(16));
-        Height = BinaryPrimitives.ReadInt32BigEndian(png.AsSpan(20));
-        File = png;
+        uint width = BinaryPrimitives.ReadUInt32BigEndian(png.AsSpan(16)), height = BinaryPrimitives.ReadUInt32BigEndian(png.AsSpan(20));
+        if ((ulong)width * height is 0 or > MostPixels)
+            throw new FormatException($"This PNG file has {width} × {height} pixels; the limit is {MostPixels} in all.");
+        (Width, Height, File) = ((int)width, (int)height, png);
     }
 
     /// <summary>An empty one, to be filled through <see cref="Pixels"/>.</summary>
-    public Texture(int width, int height) : this(width, height, new uint[width * height])
+    public Texture(int width, int height) : this(width, height, new uint[checked(width * height)])
     {
     }
 
-    private protected Texture(int width, int height, uint[] pixels) => (Width, Height, Pixels) = (width, height, pixels);
+    private protected Texture(int width, int height, uint[] pixels)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegative(width);
+        ArgumentOutOfRangeException.ThrowIfNegative(height);
+        (Width, Height, Pixels) = (width, height, pixels);
+    }
 
     public int Width { get; }
     public int Height { get; }

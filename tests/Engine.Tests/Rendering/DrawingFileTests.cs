@@ -40,6 +40,32 @@ public class DrawingFileTests : ContentTest
     public void AFaultyShaderFileSaysWhere(string text, string fault) =>
         Assert.Equal(fault, Assert.Throws<FormatException>(() => Shader.Read(text)).Message);
 
+    /// <summary>Before it reaches a decoder, which would go by the bytes and take all the memory that they ask for.</summary>
+    [Theory]
+    [InlineData(0x89, 64, 64, null)]
+    [InlineData(0x89, 16384, 16384, "16384 × 16384")]
+    [InlineData(0x89, -1, -1, "4294967295")]
+    [InlineData(0x89, 0, 64, "0 × 64")]
+    [InlineData((byte)'P', 64, 64, "not a PNG")]
+    public void OnlyPngFilesOfAReasonableSizeAreTextures(byte first, int width, int height, string? fault)
+    {
+        byte[] file = [first, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, .. BigEndian(width), .. BigEndian(height), 8, 6, 0, 0, 0];
+        if (fault is null)
+            Assert.Equal((width, height), (new Texture(file).Width, new Texture(file).Height));
+        else
+            Assert.Contains(fault, Assert.Throws<FormatException>(() => new Texture(file)).Message);
+
+        static byte[] BigEndian(int value) => [(byte)(value >> 24), (byte)(value >> 16), (byte)(value >> 8), (byte)value];
+    }
+
+    /// <summary>A driver may write out of bounds when it is asked for such a target.</summary>
+    [Theory]
+    [InlineData(int.MaxValue, int.MaxValue)]
+    [InlineData(1, -1)]
+    [InlineData(0, 1)]
+    public void NoRenderTargetHasAnAbsurdSize(int width, int height) =>
+        Assert.Contains("16384", Assert.Throws<ArgumentException>(() => new RenderTarget(width, height)).Message);
+
     [Fact]
     public void AMeshFileRoundTripsAndADamagedOneFails()
     {
