@@ -31,7 +31,10 @@ public sealed class Shader : Asset
     /// <summary>The shader with this name in its header, or null.</summary>
     public static Shader? Find(string name) => Game.Rendering.Shaders.Find(name);
 
-    /// <summary>Parses the source of a shader file; <see cref="Find"/> doesn't know it.</summary>
+    /// <summary>
+    /// Parses the source of a shader file; <see cref="Find"/> doesn't know it. Not for scripts: a few words of GLSL can hang the
+    /// driver, and the whole desktop with it.
+    /// </summary>
     /// <exception cref="FormatException">Says the line and what is wrong with it.</exception>
     [NotForScripts]
     public static Shader Read(string text) => ShaderReader.Read(text, Game.Rendering.Shaders.Common).First();

@@ -16,6 +16,7 @@ public class ScriptLibraryTests : ScriptTest
             Assert.Null(Scripts.Find<object>(name));
         Assert.Equal([null, null], Scripts.Run("return (load '\\27LJ\\2'), (loadstring '\\27Lua')"));
         Assert.Equal(3.0, Run("return load 'return 1 + 2' ()"));
+        Assert.Equal([true, null], Scripts.Run("return Engine.Shader.Find ~= nil, Engine.Shader.Read"));
     }
 
     [Fact]
