@@ -96,6 +96,22 @@ public class OrvSkillExplodeTests
     }
 
     [Fact]
+    public void WhoeverHearsOfAHitMayTearTheBattleDown()
+    {
+        Battle.Add(Units.Unarmed.Post, 2, 11, 10);
+        Battle.Add(Units.Unarmed.Post, 2, 10, 11);
+        int hits = 0;
+        Battle.Units.onUnitHurt += (_, _) =>
+        {
+            hits++;
+            Battle.Root.Restart();
+        };
+        Explode();
+        Battle.Run(2);
+        Assert.Equal(1, hits);
+    }
+
+    [Fact]
     public void WhoDodgesStillGetsTheDebuff()
     {
         row._wDebuff = Mark;
