@@ -55,7 +55,7 @@ public sealed unsafe partial class ScriptState
         string message = LuaJit.ToLuaString(lua, -1, out nint length) is var text && text != null
             ? Encoding.UTF8.GetString(text, (int)length)
             : "no message";
-        Environment.FailFast($"The script bridge let an error out of a script: {message}");
+        Environment.FailFast($"The script bridge let an error out of a script: {Terminal.Clean(message)}");
         return 0;
     }
 

@@ -10,7 +10,7 @@ namespace Orvane;
 public static class CompressUtils
 {
     /// <summary>More than any frame or level holds. Without a limit, a small stream inflates a thousandfold.</summary>
-    public const int MaxDecompressedSize = 4 * 1024 * 1024;
+    public const int MaxDecompressedSize = 16 * 1024 * 1024;
 
     /// <returns>Null when it fails.</returns>
     public static byte[]? CompressBytes(byte[] SourceByte) =>
