@@ -12,7 +12,8 @@ internal sealed record LaunchOptions
 
         Settings, as environment variables:
 
-          TARSK_LOGIN_LIST                                 the address of a login list, as ./serve prints it;
+          TARSK_LOGIN_LIST                                 the address of a login list, as ./serve prints it: on a
+                                                           private network with the server's IP address, not its name;
                                                            without it, a local server runs inside the game
           TARSK_SIGN_IN_CLIENT_ID, TARSK_FORM_POST_KEY     for the sign-in plug-in and the account platform
           TARSK_ANALYTICS_APP, TARSK_STORE_ANALYTICS_APP   the publisher's analytics ids
