@@ -29,6 +29,7 @@ lib:libXinerama.so.1 libxinerama1
 lib:libXcursor.so.1 libxcursor1
 lib:libXi.so.6 libxi6
 lib:libasound.so.2 libasound2
+lib:libvorbis.so.0 libvorbis0a
 font:DejaVuSans.ttf fonts-dejavu-core
 font:wqy-microhei.ttc fonts-wqy-microhei
 LIST

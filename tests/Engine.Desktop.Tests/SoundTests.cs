@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
 
 namespace Engine.Desktop.Tests;
 
@@ -15,7 +14,7 @@ public sealed class SoundTests : IDisposable
     public void SoundsEndByThemselvesUnlessTheyLoopOrPause()
     {
         using LogCapture log = Log.Capture();
-        Sound beep = new(Beep(0.25f), ".wav"), music = new(Beep(0.25f), ".wav") { Streams = true };
+        Sound beep = new(Beep(0.25f)), music = new(Beep(0.25f)) { Streams = true };
         device.Preload(beep);
 
         int once = device.Play(beep, loops: false), again = device.Play(beep, loops: false);
@@ -35,29 +34,89 @@ public sealed class SoundTests : IDisposable
         // The next effect takes over the paused one's voice.
         device.Stop(paused);
         int next = device.Play(beep, loops: false);
-        for (start = Stopwatch.GetTimestamp(); device.IsPlaying(next) && Stopwatch.GetElapsedTime(start).TotalSeconds < 20;)
-            Game.Frame(1 / 30f);
-        Assert.False(device.IsPlaying(next));
+        PlayToTheEnd(next);
         Assert.Empty(log.Problems);
-        var broken = new Sound([1, 2, 3], ".ogg") { Name = "broken" };
+        var broken = new Sound([1, 2, 3]) { Name = "broken" };
         Assert.Equal([0, 0], [device.Play(broken, loops: false), device.Play(broken, loops: false)]);
-        Assert.Equal(["The sound broken (Sound) can't be decoded: it stays silent."], log.Problems);
+        Assert.Equal(["The sound broken (Sound) can't be decoded: it stays silent. It must be Ogg Vorbis or uncompressed WAV, in mono or stereo."], log.Problems);
     }
 
     [Fact]
     public void PlayingMusicPinsNothingInTheHeap()
     {
-        (int voice, WeakReference file) = PlayMusic();
-        GC.Collect();
-        Game.Frame(1 / 30f);
-        Assert.Equal((true, false), (device.IsPlaying(voice), file.IsAlive));
+        long before = Pinned();
+        int voice = device.Play(new Sound(Beep(0.25f)) { Streams = true }, loops: true);
+        Assert.Equal((true, before), (device.IsPlaying(voice), Pinned()));
+
+        static long Pinned()
+        {
+            GC.Collect();
+            return GC.GetGCMemoryInfo(GCKind.FullBlocking).PinnedObjectsCount;
+        }
     }
 
-    [MethodImpl(MethodImplOptions.NoInlining)]
-    private (int Voice, WeakReference File) PlayMusic()
+    [Fact]
+    public void ADestroyedEffectPlaysToItsEnd()
     {
-        byte[] file = Beep(0.25f);
-        return (device.Play(new Sound(file, ".wav") { Streams = true }, loops: true), new(file));
+        // Long enough that its samples are memory of their own, which the process may no longer touch once it is freed.
+        var effect = new Sound(Beep(3));
+        int voice = device.Play(effect, loops: false);
+        device.Pause(voice, true);
+        effect.Destroy();
+        Game.Frame(1 / 30f);
+        device.Pause(voice, false);
+        PlayToTheEnd(voice);
+    }
+
+    [Fact]
+    public void AnEffectOfHoursIsStreamed()
+    {
+        var effect = new Sound(Beep(40));
+        Assert.NotEqual(0, device.Play(effect, loops: false));
+        Assert.True(effect.Streams);
+    }
+
+    [Fact]
+    public void DamagedFilesDoNoHarm()
+    {
+        using LogCapture log = Log.Capture();
+        byte[][] files = [Click(), Beep(0.1f)];
+        var random = new Random(1);
+        int played = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            byte[] file = [.. files[i % 2]];
+            // The headers, and anything.
+            for (int changes = random.Next(1, 4); changes > 0; changes--)
+                file[random.Next(random.Next(2) == 0 ? 60 : file.Length)] = (byte)random.Next(256);
+            int voice = device.Play(new Sound(file) { Streams = i % 3 == 0 }, loops: i % 5 == 0);
+            device.Stop(voice);
+            played += voice == 0 ? 0 : 1;
+        }
+        Assert.InRange(played, 100, 500);
+        Assert.Equal(600 - played, log.Problems.Count());
+    }
+
+    [Fact]
+    public void AHeaderMayNotClaimMillionsOfCodewords()
+    {
+        using LogCapture log = Log.Capture();
+        byte[] file = Click();
+        // One codebook of 2^22 entries, and the least that makes it a valid header.
+        byte[] header = Convert.FromHexString("0042435601000000402B00001000000020000080000000000000000000000000000000000000000000000000000002");
+        header.CopyTo(file, file.AsSpan().IndexOf("\u0005vorbis"u8) + 7);
+        Assert.Equal(0, device.Play(new Sound(file), loops: false));
+        Assert.Single(log.Problems);
+    }
+
+    private static byte[] Click() => File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/sound/sfx2/click.ogg"));
+
+    private void PlayToTheEnd(int voice)
+    {
+        long start = Stopwatch.GetTimestamp();
+        while (device.IsPlaying(voice) && Stopwatch.GetElapsedTime(start).TotalSeconds < 20)
+            Game.Frame(1 / 30f);
+        Assert.False(device.IsPlaying(voice));
     }
 
     /// <summary>A WAV file of one tone.</summary>

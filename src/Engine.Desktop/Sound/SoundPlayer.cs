@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
@@ -6,8 +7,8 @@ namespace Engine.Desktop;
 /// <summary>Plays sounds on the sound card; without one everything is silent.</summary>
 internal sealed class SoundPlayer : IDisposable
 {
-    /// <summary>One second: levels load within one frame, and the music must keep playing meanwhile.</summary>
-    private const int SamplesAhead = 48000;
+    /// <summary>In seconds. Longer ones are streamed: a small file can unpack to hours of silence.</summary>
+    private const int LongestEffect = 30;
 
     private readonly Dictionary<int, Voice> voices = [];
     private readonly Stack<Voice.Effect> freeEffects = [];
@@ -20,11 +21,12 @@ internal sealed class SoundPlayer : IDisposable
     public SoundPlayer()
     {
         AlsaLog.Mute();
-        Raylib.SetAudioStreamBufferSizeDefault(SamplesAhead);
         Raylib.InitAudioDevice();
-        isSilent = !Raylib.IsAudioDeviceReady();
-        if (isSilent)
+        isSilent = !Raylib.IsAudioDeviceReady() || !Vorbis.IsInstalled;
+        if (!Raylib.IsAudioDeviceReady())
             Log.Info("There is no sound card: the game is silent.");
+        else if (isSilent)
+            Log.Warning("The game is silent: it needs the library libvorbis. On Debian and Ubuntu, install the package libvorbis0a.");
     }
 
     public void Preload(Sound sound)
@@ -86,27 +88,20 @@ internal sealed class SoundPlayer : IDisposable
             voice.Dispose();
         voices.Clear();
         Update();
-        if (!isSilent)
+        if (Raylib.IsAudioDeviceReady())
             Raylib.CloseAudioDevice();
     }
 
     private Voice? Start(Sound sound, bool loops)
     {
-        if (sound.Streams || loops)
-        {
-            var stream = new Voice.Stream(sound, loops);
-            if (stream.IsUsable)
-                return stream;
-            stream.Dispose();
-        }
-        else
-        {
-            var decoded = (DecodedSound)(sound.DeviceResource ??= Decode(sound));
-            if (decoded.IsUsable)
-                return StartEffect(decoded);
-        }
+        if (!loops)
+            Preload(sound);
+        if (!loops && !sound.Streams && sound.DeviceResource is DecodedSound { IsUsable: true } decoded)
+            return StartEffect(decoded);
+        if (SoundDecoder.Open(sound.Data) is { } stream)
+            return new Voice.Stream(stream, loops);
         if (failed.Add(sound.InstanceId))
-            Log.Error($"The sound {sound} can't be decoded: it stays silent.");
+            Log.Error($"The sound {sound} can't be decoded: it stays silent. It must be Ogg Vorbis or uncompressed WAV, in mono or stereo.");
         return null;
     }
 
@@ -117,11 +112,28 @@ internal sealed class SoundPlayer : IDisposable
         return effect;
     }
 
-    private DecodedSound Decode(Sound sound)
+    private unsafe DecodedSound Decode(Sound sound)
     {
-        Wave wave = Raylib.LoadWaveFromMemory(sound.Extension, sound.Data);
-        Raylib_cs.Sound decoded = Raylib.LoadSoundFromWave(wave);
-        Raylib.UnloadWave(wave);
+        Raylib_cs.Sound decoded = default;
+        if (SoundDecoder.Open(sound.Data) is { } decoder)
+        {
+            int room = LongestEffect * decoder.Rate * decoder.Channels;
+            // The system provides this memory only as far as it is written to.
+            short* samples = (short*)NativeMemory.Alloc((nuint)room, sizeof(short));
+            int count = decoder.Read(new(samples, room));
+            sound.Streams = count == room;
+            if (!sound.Streams)
+                decoded = Raylib.LoadSoundFromWave(new Wave
+                {
+                    Data = samples,
+                    SampleCount = (uint)(count / decoder.Channels),
+                    SampleRate = (uint)decoder.Rate,
+                    SampleSize = 8 * sizeof(short),
+                    Channels = (uint)decoder.Channels,
+                });
+            NativeMemory.Free(samples);
+            decoder.Dispose();
+        }
         return new(decoded, abandoned);
     }
 }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Raylib_cs;
 
 namespace Engine.Desktop;
@@ -36,7 +35,7 @@ internal abstract class Voice : IDisposable
     {
         private Raylib_cs.Sound alias;
 
-        /// <summary>The alias has no samples of its own: these must live while it plays.</summary>
+        /// <summary>The alias has no samples of its own.</summary>
         private DecodedSound? source;
 
         public override bool IsDone => !IsPaused && !Raylib.IsSoundPlaying(alias);
@@ -44,7 +43,7 @@ internal abstract class Voice : IDisposable
         public void Start(DecodedSound sound)
         {
             (source, IsPaused) = (sound, false);
-            alias = Raylib.LoadSoundAlias(source.Handle);
+            alias = Raylib.LoadSoundAlias(source.Use());
             Raylib.PlaySound(alias);
         }
 
@@ -58,6 +57,7 @@ internal abstract class Voice : IDisposable
         {
             Raylib.StopSound(alias);
             Raylib.UnloadSoundAlias(alias);
+            source?.Release();
             source = null;
         }
 
@@ -70,51 +70,81 @@ internal abstract class Voice : IDisposable
         }
     }
 
-    /// <summary>Music, or anything that loops: streamed from the file's bytes, which must not move in memory.</summary>
+    /// <summary>Music, or anything that loops: decoded while it plays.</summary>
     public sealed unsafe class Stream : Voice
     {
-        private readonly Music music;
+        private const int Buffers = 2;
 
-        /// <summary>A copy: pinned for minutes, the file would keep the collector from giving back the free space before it.</summary>
-        private readonly byte* data;
+        /// <summary>In a second. A file of a few samples, decoded over and over, would take all of the game's time.</summary>
+        private const int MostLoops = 100;
 
-        public Stream(Sound sound, bool loops)
+        /// <summary>What is decoded is handed on at once, so all streams share this.</summary>
+        private static short[] samples = [];
+
+        private readonly SoundDecoder decoder;
+        private readonly bool loops;
+        private readonly AudioStream output;
+
+        /// <summary>Those filled since the end of the sound.</summary>
+        private int emptyBuffers;
+
+        public Stream(SoundDecoder decoder, bool loops)
         {
-            data = (byte*)NativeMemory.Alloc((nuint)sound.Data.Length);
-            sound.Data.CopyTo(new Span<byte>(data, sound.Data.Length));
-            nint extension = Marshal.StringToCoTaskMemUTF8(sound.Extension);
-            music = Raylib.LoadMusicStreamFromMemory((sbyte*)extension, data, sound.Data.Length);
-            Marshal.FreeCoTaskMem(extension);
-            music.Looping = loops;
-            if (IsUsable)
-                Raylib.PlayMusicStream(music);
+            (this.decoder, this.loops) = (decoder, loops);
+            // Each buffer has a whole second: levels load within one frame, and the music must keep playing meanwhile.
+            Raylib.SetAudioStreamBufferSizeDefault(decoder.Rate);
+            output = Raylib.LoadAudioStream((uint)decoder.Rate, 8 * sizeof(short), (uint)decoder.Channels);
+            Raylib.PlayAudioStream(output);
         }
 
-        public bool IsUsable => music.CtxData != null;
+        /// <summary>Once a second buffer is empty, the last that wasn't has been played.</summary>
+        public override bool IsDone => !IsPaused && emptyBuffers >= Buffers;
 
-        public override bool IsDone => !IsPaused && !Raylib.IsMusicStreamPlaying(music);
-
-        public override void Update() => Raylib.UpdateMusicStream(music);
+        /// <summary>Refills the buffers that have been played.</summary>
+        public override void Update()
+        {
+            // Not "while": a sound card of the tests takes samples faster than they can be decoded.
+            for (int i = 0; i < Buffers && emptyBuffers < Buffers && Raylib.IsAudioStreamProcessed(output); i++)
+                Refill();
+        }
 
         public override void SetVolume(float volume, float pan)
         {
-            Raylib.SetMusicVolume(music, volume);
-            Raylib.SetMusicPan(music, pan);
+            Raylib.SetAudioStreamVolume(output, volume);
+            Raylib.SetAudioStreamPan(output, pan);
         }
 
         public override void Dispose()
         {
-            if (IsUsable)
-                Raylib.UnloadMusicStream(music);
-            NativeMemory.Free(data);
+            Raylib.UnloadAudioStream(output);
+            decoder.Dispose();
         }
 
         protected override void SetPaused(bool paused)
         {
             if (paused)
-                Raylib.PauseMusicStream(music);
+                Raylib.PauseAudioStream(output);
             else
-                Raylib.ResumeMusicStream(music);
+                Raylib.ResumeAudioStream(output);
+        }
+
+        private void Refill()
+        {
+            int length = decoder.Rate * decoder.Channels;
+            if (samples.Length < length)
+                samples = new short[length];
+            Span<short> buffer = samples.AsSpan(0, length);
+            int count = decoder.Read(buffer);
+            for (int i = 0; i < MostLoops && loops && count < length; i++)
+            {
+                decoder.Rewind();
+                count += decoder.Read(buffer[count..]);
+            }
+            if (count == 0)
+                emptyBuffers++;
+            buffer[count..].Clear();
+            fixed (short* start = buffer)
+                Raylib.UpdateAudioStream(output, start, decoder.Rate);
         }
     }
 }

@@ -7,6 +7,7 @@ public abstract class Asset : LiveObject
     public string Id { get; internal set; } = "";
 
     /// <summary>The device's resource for it, such as a GPU texture; freed with it.</summary>
+    [NotForScripts]
     public IDisposable? DeviceResource { get; set; }
 
     /// <summary>Frees it at once. Unreferenced assets are freed automatically.</summary>

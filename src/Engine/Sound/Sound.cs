@@ -1,12 +1,10 @@
 namespace Engine;
 
-/// <summary>A sound file, kept as it is: the device decodes it.</summary>
-public sealed class Sound(byte[] data, string extension) : Asset
+/// <summary>A sound file, Ogg Vorbis or WAV, kept as it is: the device decodes it.</summary>
+[method: NotForScripts]
+public sealed class Sound(byte[] data) : Asset
 {
     public byte[] Data => data;
-
-    /// <summary>With its dot, such as ".ogg": it says how to decode the data.</summary>
-    public string Extension => extension;
 
     /// <summary>Streamed while it plays, as long music is; effects are decoded as a whole.</summary>
     public bool Streams { get; set; }

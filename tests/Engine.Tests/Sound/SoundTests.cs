@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class SoundTests : GameTest
 {
-    private readonly Sound shot = new([], ".ogg") { Name = "shot" }, music = new([], ".ogg") { Name = "music" };
+    private readonly Sound shot = new([]) { Name = "shot" }, music = new([]) { Name = "music" };
 
     [Fact]
     public void ASourcePlaysItsOwnSoundAndOthersOverIt()
