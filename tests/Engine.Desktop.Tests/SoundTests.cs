@@ -97,14 +97,15 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(600 - played, log.Problems.Count());
     }
 
-    [Fact]
-    public void AHeaderMayNotClaimMillionsOfCodewords()
+    /// <summary>Each header is valid and as short as can be. One has a codebook of four million entries, the other one without dimensions.</summary>
+    [Theory]
+    [InlineData("0042435601000000402B00001000000020000080000000000000000000000000000000000000000000000000000002")]
+    [InlineData("014243560100020000000042435600000200000010000000000000000000000000020000080000000000000000000000000000000000000000000000000020")]
+    public void CodebooksThatTheDecoderCannotStandAreRefused(string header)
     {
         using LogCapture log = Log.Capture();
         byte[] file = Click();
-        // One codebook of 2^22 entries, and the least that makes it a valid header.
-        byte[] header = Convert.FromHexString("0042435601000000402B00001000000020000080000000000000000000000000000000000000000000000000000002");
-        header.CopyTo(file, file.AsSpan().IndexOf("\u0005vorbis"u8) + 7);
+        Convert.FromHexString(header).CopyTo(file, file.AsSpan().IndexOf("\u0005vorbis"u8) + 7);
         Assert.Equal(0, device.Play(new Sound(file), loops: false));
         Assert.Single(log.Problems);
     }

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Twelve bytes of a header can claim a codebook of four million entries. The library would then overflow the stack, or take
-/// gigabytes and minutes.
+/// Finds the codebooks that the library can't stand. Twelve bytes of a header can claim four million entries, and it would overflow
+/// the stack. With no dimensions, it would calculate for ever.
 /// </summary>
 internal static class VorbisCodebooks
 {
@@ -18,7 +18,7 @@ internal static class VorbisCodebooks
     /// <summary>Four times as many as encoders write.</summary>
     private const int MostValues = 1 << 18;
 
-    public static bool AreTooLarge(ReadOnlySpan<byte> header)
+    public static bool AreHarmful(ReadOnlySpan<byte> header)
     {
         long values = 0;
         for (int at = 0; at + 9 <= header.Length; at++)
@@ -30,8 +30,10 @@ internal static class VorbisCodebooks
                     continue;
                 uint dimensions = (uint)(bits >> bit + 24) & 0xFFFF;
                 uint entries = BinaryPrimitives.ReadUInt32LittleEndian(header[(at + 5)..]) >> bit & 0xFFFFFF;
+                if (dimensions == 0)
+                    return true;
                 if (BitLength(dimensions) + BitLength(entries) <= MostBits)
-                    values += Math.Max(dimensions, 1) * entries;
+                    values += dimensions * entries;
             }
         }
         return values > MostValues;

@@ -69,7 +69,7 @@ internal sealed unsafe class VorbisDecoder : SoundDecoder
     {
         for (int i = 0; i < HeaderPackets; i++)
         {
-            if (!pages.Read() || VorbisCodebooks.AreTooLarge(pages.Packet))
+            if (!pages.Read() || VorbisCodebooks.AreHarmful(pages.Packet))
                 return false;
             fixed (byte* data = pages.Packet)
             {
