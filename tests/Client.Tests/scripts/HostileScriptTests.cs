@@ -10,6 +10,7 @@ public class HostileScriptTests : MenuTest
     [InlineData("input:get_Held():Add(Engine.Key.LeftControl) got = input.HoldsControl or nil")]
     [InlineData("Engine.Game.Start(Engine.Game.Device, nil) got = menus:GetFileUserPath()")]
     [InlineData("UiEvents.MouseMove = function() input:Press(Engine.Key.LeftControl) input:Press(Engine.Key.V) end")]
+    [InlineData("got = Engine.Sound('any bytes')")]
     [InlineData("menus:DeleteDirectory(menus:GetFileUserPath() .. '../../Saves') got = not ResourceLibrary.IsExistFile(save) or nil")]
     public void AScriptGetsHoldOfNothingButTheGame(string script)
     {
