@@ -38,7 +38,8 @@ internal sealed class ContentSource
     {
         if (!byName.TryGetValue(name, out List<ContentFile>? same))
             byName[name] = same = [];
-        if (!same.Contains(file))
+        // A file gets all its names at once, so only the last can be the same.
+        if (same.Count == 0 || same[^1] != file)
             same.Add(file);
     }
 

@@ -5,6 +5,11 @@ namespace Engine;
 /// </summary>
 internal sealed class LoadedAsset
 {
+    /// <summary>Far more than any content needs. A file is read within the one that refers to it, and the stack is finite.</summary>
+    private const int MostNested = 64;
+
+    private static int nested;
+
     private Asset? held;
     private WeakReference<Asset>? weak;
     private bool isRead;
@@ -23,13 +28,20 @@ internal sealed class LoadedAsset
             return null;
         isRead = true;
         Asset? asset = null;
+        nested++;
         try
         {
+            if (nested > MostNested)
+                throw new InvalidDataException($"{MostNested} other files are being read that refer to it through one another.");
             asset = kind.Read(file);
         }
         catch (Exception failure)
         {
             Log.Error($"{file.Path} can't be read: {failure.GetBaseException().Message}");
+        }
+        finally
+        {
+            nested--;
         }
         held = null;
         weak = null;

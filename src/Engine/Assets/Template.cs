@@ -11,6 +11,9 @@ internal sealed class Template : Asset
     /// <summary>The objects and components that have an id in the file.</summary>
     public Dictionary<string, LiveObject> Ids { get; } = [];
 
+    /// <summary>How many objects and components it has, those of the templates that it reuses included.</summary>
+    public int Size { get; set; }
+
     /// <summary>False while its fields are still being filled.</summary>
     public bool IsComplete { get; set; }
 

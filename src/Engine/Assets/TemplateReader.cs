@@ -25,6 +25,11 @@ internal sealed class TemplateReader
         ["persistent"] = (typeof(bool), static (sceneObject, value) => sceneObject.Persistent = (bool)value),
     };
 
+    /// <summary>
+    /// Hundreds of times the largest. A few small files, each of which reuses the next one ten times, would make billions.
+    /// </summary>
+    private const int MostParts = 100_000;
+
     private readonly ContentFile file;
     private readonly ValueReader values;
     private readonly Template template = new();
@@ -60,6 +65,7 @@ internal sealed class TemplateReader
 
     private SceneObject Build(JsonElement json, SceneObject? parent, string at)
     {
+        template.Size++;
         var inner = new Dictionary<string, LiveObject>();
         SceneObject sceneObject = json.TryGetProperty("from", out JsonElement from) ? Reuse(from, inner, at) : SceneObject.CreateDetached("", template);
         parent?.AddDetached(sceneObject);
@@ -104,7 +110,12 @@ internal sealed class TemplateReader
         {
             var reused = (Template)found!;
             if (reused.IsComplete)
+            {
+                template.Size += reused.Size;
+                if (template.Size > MostParts)
+                    throw new InvalidDataException($"With what it reuses, it has more than {MostParts} objects and components.");
                 return Copier.Copy(reused, template, inner);
+            }
             values.Report(at + "from", $"{from} refers back to this file, so it can't be reused here.");
         }
         return SceneObject.CreateDetached("", template);
@@ -118,6 +129,7 @@ internal sealed class TemplateReader
             values.Report(at + "type", $"there is no component class \"{name}\".");
             return;
         }
+        template.Size++;
         Component component = sceneObject.Add(found);
         foreach (JsonProperty entry in json.EnumerateObject())
         {

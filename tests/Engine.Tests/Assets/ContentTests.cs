@@ -89,6 +89,18 @@ public class ContentTests : ContentTest
         Assert.Equal("own", needs.Owner.Instantiate().Get<Needs>()!.Texts![0].Text);
     }
 
+    [Theory]
+    [InlineData("""{"from": "NEXT"}""", 5000, "t64.json can't be read")]
+    [InlineData("""{"children": [{"from": "NEXT"}, {"from": "NEXT"}, {"from": "NEXT"}, {"from": "NEXT"}]}""", 50, "t42.json can't be read")]
+    public void TemplatesThatReuseOneAnotherEndlesslyAreRefused(string template, int count, string problem)
+    {
+        Content([.. Enumerable.Range(0, count).Select(i => ($"t{i}.json", template.Replace("NEXT", $"t{i + 1}"))), ($"t{count}.json", "{}")]);
+
+        Assert.NotNull(Game.Content.Load<SceneObject>("t0"));
+
+        Assert.StartsWith(problem, TakeProblems()[0]);
+    }
+
     [Fact]
     public void AnInvalidBundleGivesNull()
     {
