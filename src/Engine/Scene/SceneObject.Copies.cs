@@ -2,6 +2,12 @@ namespace Engine;
 
 public sealed partial class SceneObject
 {
+    /// <summary>Far more than any screen or unit needs.</summary>
+    private const int MostNestedClones = 32;
+
+    /// <summary>Clones whose components are being created, each by a component of the one before.</summary>
+    private static int nestedClones;
+
     /// <summary>
     /// Clones this object and its descendants: a template, or anything in the scene. References within the hierarchy are remapped
     /// to the clone. Its name gets "(Clone)" appended, and its components are created within this call if it is active.
@@ -12,7 +18,7 @@ public sealed partial class SceneObject
         SceneObject copy = CopyWithNewName();
         if (newParent is null && parent is not null)
             copy.SetWorldTransform(Position, Rotation, WorldScale);
-        copy.EnterScene(newParent);
+        copy.EnterSceneAsClone(newParent);
         return copy;
     }
 
@@ -21,7 +27,7 @@ public sealed partial class SceneObject
     {
         SceneObject copy = CopyWithNewName();
         copy.SetWorldTransform(position, rotation, WorldScale);
-        copy.EnterScene(null);
+        copy.EnterSceneAsClone(null);
         return copy;
     }
 
@@ -37,8 +43,24 @@ public sealed partial class SceneObject
         localScale = localScale,
     };
 
+    private void EnterSceneAsClone(SceneObject? newParent)
+    {
+        nestedClones++;
+        try
+        {
+            EnterScene(newParent);
+        }
+        finally
+        {
+            nestedClones--;
+        }
+    }
+
     private SceneObject CopyWithNewName()
     {
+        // In a damaged template, a component can clone the object that it is on. That would end with the stack, and the process.
+        if (nestedClones == MostNestedClones)
+            throw new InvalidOperationException($"{Name} is cloned again and again while its clones are created.");
         SceneObject copy = Copier.Copy(this);
         copy.Name = Name + "(Clone)";
         return copy;

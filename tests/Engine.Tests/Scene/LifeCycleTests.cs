@@ -88,6 +88,14 @@ public class LifeCycleTests : GameTest
     }
 
     [Fact]
+    public void AComponentThatClonesItsOwnObjectEndsWithAnError()
+    {
+        new SceneObject("cell").Add<Dividing>();
+
+        Assert.StartsWith("InvalidOperationException: cell(Clone)", Assert.Single(TakeProblems()));
+    }
+
+    [Fact]
     public void ComponentsMadeInAnUpdateWaitForTheNextFrame()
     {
         new SceneObject("maker").Add<Maker>();
@@ -227,6 +235,11 @@ public class LifeCycleTests : GameTest
                 yield return null;
             }
         }
+    }
+
+    private sealed class Dividing : Component
+    {
+        protected override void OnCreate() => Owner.Instantiate();
     }
 
     private sealed class BornOff : Witness
