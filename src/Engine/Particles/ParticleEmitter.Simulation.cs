@@ -81,7 +81,7 @@ public sealed partial class ParticleEmitter
         float lifetime = StartLifetime * (1 + LifetimeSpread) + Overstay;
         float cycles = Loops && Duration > 0 ? MathF.Ceiling(lifetime / Duration) : 1;
         float fromRate = Rate * (Loops ? lifetime : MathF.Min(lifetime, Duration));
-        return Math.Max(0, (int)MathF.Min(fromRate + 1 + cycles * FromBursts(0, Duration), MaxParticles));
+        return Math.Max(0, (int)MathF.Min(fromRate + 1 + cycles * FromBursts(0, Duration), Limit));
     }
 
     private void Fly(float seconds)

@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class ParticleEmitter : Renderer
 {
+    /// <summary>Many times what a view has room for.</summary>
+    private const int MostParticles = 100_000;
+
     /// <summary>Seconds for which it emits, or of one cycle if it loops.</summary>
     public float Duration = 5;
 
@@ -29,7 +32,7 @@ public sealed partial class ParticleEmitter : Renderer
     /// <summary>Factors for rate, speed and size over a cycle, from 0 at its start to 1 at its end.</summary>
     public Curve? RateOverCycle, SpeedOverCycle, SizeOverCycle;
 
-    /// <summary>The limit on live particles.</summary>
+    /// <summary>The limit on live particles; above a hundred thousand it is that.</summary>
     public int MaxParticles = 1000;
 
     /// <summary>Particles stay where they are when the object moves, instead of moving along.</summary>
@@ -100,6 +103,8 @@ public sealed partial class ParticleEmitter : Renderer
 
     public int Count => particles.Count;
 
+    private int Limit => Math.Min(MaxParticles, MostParticles);
+
     /// <summary>Whether this emitter or a descendant is emitting or still has live particles.</summary>
     public bool IsPlaying => PlaysAny(Owner);
 
@@ -132,7 +137,7 @@ public sealed partial class ParticleEmitter : Renderer
     public void Emit(in ParticleOverrides start, int count)
     {
         isSettled = false;
-        for (int i = 0; i < count && particles.Count < MaxParticles; i++)
+        for (int i = 0; i < count && particles.Count < Limit; i++)
             particles.Add(Make(start));
     }
 

@@ -3,6 +3,9 @@ namespace Engine;
 /// <summary>Makes the quads of a sprite.</summary>
 internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Color color)
 {
+    /// <summary>More than any screen has room for.</summary>
+    private const int MostTiles = 100_000;
+
     public void WriteSimple(Rect area, Rect region) => quads.Add(WithoutPadding(area).SubRect(region), sprite.Uv.SubRect(region), color);
 
     public void WriteNineSlice(Rect area, bool fillsCenter)
@@ -41,6 +44,12 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         Vector2 tile = sprite.FullSize;
         if (tile.X < 1 || tile.Y < 1)
             return;
+        // Far out, a tile is less than the next larger number: the loops below would never end.
+        if (!(area.Width / tile.X * (area.Height / tile.Y) <= MostTiles))
+        {
+            quads.Add(area, uv, color);
+            return;
+        }
         for (float top = area.Top; top > area.Y + 0.01f; top -= tile.Y)
         {
             float height = MathF.Min(tile.Y, top - area.Y), v = height / tile.Y * uv.Height;

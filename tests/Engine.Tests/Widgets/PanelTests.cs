@@ -52,6 +52,19 @@ public class PanelTests : UiTest
         Assert.Equal([20 * 9 + 20], drawn);
     }
 
+    /// <summary>Templates from a server say how large a widget is.</summary>
+    [Theory]
+    [InlineData(20, 2 * 3)]
+    [InlineData(2e9f, 1)]
+    public void TilesAreDrawnAsLongAsTheyAreFewEnoughToCount(float width, int quads)
+    {
+        Sprite tiled = AddSprite(Root.Owner);
+        (tiled.Kind, tiled.Width, tiled.Height) = (SpriteKind.Tiled, width, 16);
+        Frames();
+
+        Assert.Equal([quads], drawn);
+    }
+
     [Fact]
     public void AScreenAndItsReplacementAreNeverDrawnTogether()
     {
