@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using StringCallback = AssetBundleManager.StringCallback;
 
 /// <summary>The bundles that are in memory. They stay for reuse until the release countdown runs out.</summary>
@@ -59,6 +60,9 @@ internal sealed class OpenBundles(Func<string, StringCallback?, ContentBundle?> 
     /// <summary>Goes on after a missing dependency, so that one load queues every download that it needs.</summary>
     private bool GetDependencies(string name, StringCallback? error, BundleManifest manifest, HashSet<string> visited)
     {
+        // The manifest comes from a server, and a row of dependencies as long as this is none that a tool has made.
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
+            return false;
         bool areOpen = true;
         foreach (string dependency in manifest.DependenciesOf(name.Replace(" ", "")))
         {

@@ -144,6 +144,17 @@ public sealed class ContentUpdateTests : WholeClientTest
     }
 
     [Fact]
+    public void AnEndlessRowOfDependenciesCostsOnlyItsBundles()
+    {
+        PublishMotto("sound");
+        PublishManifest($$"""{ "type": "BundleManifest", "dependencies": { {{string.Join(", ", Enumerable.Range(0, 200_000).Select(static i => $"\"b{i}\": [\"b{i + 1}\"]"))}} } }""");
+        UpdateAndSignIn();
+
+        Assert.Null(Bundles.LoadAssetBundle("b0"));
+        Assert.Equal("sound", Motto);
+    }
+
+    [Fact]
     public void ADamagedInstallationCostsNoDownloads()
     {
         string content = CopyContent();
