@@ -76,6 +76,24 @@ public sealed class LoginListTests : ClientTest
     }
 
     [Fact]
+    public void NoServerLearnsTheAccountKeyOfAnother()
+    {
+        string local = KeyFor("http://127.0.0.1:5000/loginlist.xml"), first = KeyFor("https://one.example/loginlist.xml");
+
+        Assert.Equal(Game.Machine.Id, local);
+        Assert.Equal(first, KeyFor("http://one.example:81/other.xml"));
+        Assert.Distinct([local, first, KeyFor("https://two.example/loginlist.xml")]);
+
+        static string KeyFor(string address)
+        {
+            Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, address);
+            string key = "";
+            new LocalSignIn().SignIn(user => key = user.Id);
+            return key;
+        }
+    }
+
+    [Fact]
     public void OfficialChannelsHaveAListOfTheirOwnWithCountries()
     {
         BrennkitManager.instance.platform = ProtoMsg.AccType.AccType_adr_official;

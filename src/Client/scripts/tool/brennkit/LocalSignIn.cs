@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 /// <summary>Knows one player for each installation, without a browser or a network.</summary>
 internal sealed class LocalSignIn : ISignInPlugin
 {
@@ -6,5 +9,11 @@ internal sealed class LocalSignIn : ISignInPlugin
 
     public void Initialize(string clientId, Action initialized, string urlScheme, string redirectAddress, string? clientSecret) => initialized();
 
-    public void SignIn(Action<ISignInPlugin.User> done) => done(new(PlatformUtils.GetUniqueIdentifier(), UserName));
+    public void SignIn(Action<ISignInPlugin.User> done) => done(new(AccountKey(BuildSettings.LoginList), UserName));
+
+    /// <summary>A server learns the key of the player's account there. With it, nobody gets into an account on another one.</summary>
+    private static string AccountKey(string loginList) =>
+        Uri.TryCreate(loginList, UriKind.Absolute, out Uri? server) && !server.IsLoopback
+            ? Convert.ToHexStringLower(HMACSHA256.HashData(Game.Keys.Key, Encoding.UTF8.GetBytes("account on " + server.IdnHost)).AsSpan(0, 16))
+            : PlatformUtils.GetUniqueIdentifier();
 }
