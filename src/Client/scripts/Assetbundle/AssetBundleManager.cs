@@ -308,8 +308,9 @@ public class AssetBundleManager : Component, AssetbundleLoader
     private void FillQueue(List<VersionItem> items)
     {
         needDownload.Clear();
-        foreach (VersionItem item in items)
-            Enqueue(item);
+        // A plan has each bundle once, and a server may list very many.
+        foreach (VersionItem item in items.Where(item => item.mName != inFlight?.mName))
+            needDownload.Enqueue(item);
     }
 
     private void Enqueue(VersionItem item)
@@ -385,7 +386,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
         try
         {
             string url = $"{serverPath}{item.mVersion}.{item.mName}";
-            using WebRequest manifest = WebRequest.Get(url + BundleCache.ManifestSuffix);
+            using WebRequest manifest = WebRequest.Get(url + BundleCache.ManifestSuffix, DownloadPlan.MostManifestBytes(item));
             yield return manifest;
             cache.SaveManifest(item.mName, manifest.Bytes);
             using WebRequest bundle = WebRequest.Get(url, maxBytes: item.Size);

@@ -1,11 +1,19 @@
 /// <summary>The bundles of the server's list that the cache lacks.</summary>
 internal sealed class DownloadPlan
 {
+    /// <summary>Of all bundles together, their manifests not included: a server's list mustn't fill the player's disk.</summary>
+    private const long MostBytes = 8L * 1024 * 1024 * 1024;
+
+    /// <summary>A small bundle counts as this much, for its manifest may be as long.</summary>
+    private const long LeastBytes = 64 * 1024;
+
     public List<VersionItem> BeforePlay { get; } = [];
 
     public List<VersionItem> InBackground { get; } = [];
 
     public bool IsEmpty => BeforePlay.Count + InBackground.Count == 0;
+
+    public static long MostManifestBytes(VersionItem item) => Math.Max(item.Size, LeastBytes);
 
     public VersionItem? Find(string name) => BeforePlay.Concat(InBackground).FirstOrDefault(item => item.mName == name);
 
@@ -27,8 +35,17 @@ internal sealed class DownloadPlan
             byName[item.mName] = item;
         foreach (string dropped in cache.Versions.Keys.Where(name => !byName.ContainsKey(name)))
             cache.DeleteFiles(dropped);
+        long sum = 0;
         foreach (VersionItem item in byName.Values)
+        {
+            sum += Math.Max(item.Size, LeastBytes);
+            if (sum > MostBytes)
+            {
+                Log.Warning($"The content server lists more than {MostBytes >> 30} GB, of which the rest is skipped, from {item.mName} on.");
+                return;
+            }
             Compare(item, cache);
+        }
     }
 
     private void Compare(VersionItem item, BundleCache cache)

@@ -204,6 +204,16 @@ public sealed class ContentUpdateTests : WholeClientTest
         Assert.Equal(files, Directory.EnumerateFileSystemEntries(Cache).Select(Path.GetFileName).Order(StringComparer.Ordinal));
     }
 
+    [Fact]
+    public void AListCannotFillTheDisk()
+    {
+        var plan = new DownloadPlan();
+        plan.Compare([.. Enumerable.Range(0, 9).Select(static i => new VersionItem($"b{i}", "1", "md5", $"{int.MaxValue}", "1"))], new BundleCache());
+
+        Assert.Equal(4, plan.BeforePlay.Count);
+        Assert.Contains("more than 8 GB", Assert.Single(TakeProblems()));
+    }
+
     [Theory]
     [InlineData("http://127.0.0.1:9/", true)]
     [InlineData("http://localhost/", true)]
