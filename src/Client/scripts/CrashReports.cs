@@ -12,6 +12,9 @@ public static class CrashReports
     /// <summary>The size limit: older reports are of no use.</summary>
     private const long MostBytes = 500_000;
 
+    /// <summary>From one start to the next. Errors that quote what a server sent can all differ, and come by the thousand.</summary>
+    private const int MostErrors = 200;
+
     private static readonly HashSet<string> told = [];
     private static string file = "";
 
@@ -50,7 +53,7 @@ public static class CrashReports
     private static void OnLogWritten(LogLine line)
     {
         // What fails in one frame mostly fails in all that follow.
-        if (line.Level == LogLevel.Exception && told.Add(line.Text))
+        if (line.Level == LogLevel.Exception && told.Count < MostErrors && told.Add(line.Text))
             Write(line.Stack);
     }
 
