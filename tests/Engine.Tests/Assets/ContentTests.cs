@@ -142,6 +142,23 @@ public class ContentTests : ContentTest
         Assert.Equal(text is null, TakeProblems().Any(problem => problem.StartsWith("big.txt can't be read: It unpacks to")));
     }
 
+    [Fact]
+    public void TexturesThatTheMachineHasNoRoomForAreRefused()
+    {
+        // What is read before a file is decoded: its format, width and height.
+        byte[] png = [0x89, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 0x10, 0, 0, 0, 0x10, 0];
+        Directory.CreateDirectory(Path.Combine(Folder, "content"));
+        for (int i = 1; i <= 9; i++)
+            File.WriteAllBytes(Path.Combine(Folder, "content", $"{i}.png"), png);
+        Content();
+
+        Texture?[] loaded = [.. Enumerable.Range(1, 9).Select(static i => Game.Content.Load<Texture>($"{i}"))];
+
+        Assert.Equal(8, loaded.OfType<Texture>().Count());
+        Assert.StartsWith("9.png can't be read: With its 4096 × 4096 pixels", Assert.Single(TakeProblems()));
+        Array.ForEach(loaded, static texture => texture?.Destroy());
+    }
+
     private static ContentBundle Bundle(params (string Path, string Text)[] files) => Game.Content.OpenBundle("test", Pack(files))!;
 
     private static byte[] Pack(params (string Path, string Text)[] files)
