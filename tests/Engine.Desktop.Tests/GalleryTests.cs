@@ -8,7 +8,7 @@ public class GalleryTests(GalleryScreenshots pictures) : IClassFixture<GallerySc
         Assert.Collection(
             pictures.Problems,
             static line => Assert.StartsWith("Error: The shader Broken () can't be used: 0:3(", line),
-            static line => Assert.Equal("Error: The texture torn (Texture) can't be decoded: its file is damaged.", line));
+            static line => Assert.Equal("Error: The texture torn (Texture) can't be decoded: its file is damaged, or there is no memory for it.", line));
 
     [Fact]
     public void TheSideTowardsTheSunIsBrighterAndEdgesAreAntialiased()

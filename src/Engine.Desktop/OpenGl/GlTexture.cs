@@ -31,7 +31,7 @@ internal sealed unsafe class GlTexture : GlResource
         }
         else if (levels is null)
         {
-            ShowFallback(texture, "can't be decoded: its file is damaged");
+            ShowFallback(texture, "can't be decoded: its file is damaged, or there is no memory for it");
         }
         else
         {

@@ -32,9 +32,18 @@ internal sealed unsafe class Mipmaps : IDisposable
     public ReadOnlySpan<uint> this[int level] =>
         level == 0 ? new ReadOnlySpan<uint>(whole.Data, whole.Width * whole.Height) : smaller[level - 1];
 
-    /// <summary>Null when the file is damaged.</summary>
-    public static Mipmaps? Decode(Texture texture) =>
-        PngFile.Load(texture.File, texture.Width, texture.Height) is { } image ? new(image) : null;
+    /// <summary>Null when the file is damaged, or the memory isn't enough for it.</summary>
+    public static Mipmaps? Decode(Texture texture)
+    {
+        try
+        {
+            return PngFile.Load(texture.File, texture.Width, texture.Height) is { } image ? new(image) : null;
+        }
+        catch (OutOfMemoryException)
+        {
+            return null;
+        }
+    }
 
     public static int Half(int size) => Math.Max(1, size / 2);
 
