@@ -32,7 +32,7 @@ internal sealed class CallbackShape
     public Delegate? Bind(FunctionList list) => Delegate.Combine([.. list.Functions.Select(Bind)]);
 
     /// <summary>
-    /// <c>if (!function.Begin()) return default; function.Push(a); function.Push(b); return function.End(2);</c>
+    /// <c>if (!function.Begin()) return default; function.Push(a, 0); function.Push(b, 1); return function.End(2);</c>
     /// </summary>
     private static void Write(ILGenerator code, Type[] parameters, Type result)
     {
@@ -49,6 +49,7 @@ internal sealed class CallbackShape
         {
             code.Emit(OpCodes.Ldarg_0);
             code.Emit(OpCodes.Ldarg, (short)(i + 1));
+            code.Emit(OpCodes.Ldc_I4, i);
             code.Emit(OpCodes.Call, Method(nameof(ScriptFunction.Push)).MakeGenericMethod(parameters[i]));
         }
         code.Emit(OpCodes.Ldarg_0);

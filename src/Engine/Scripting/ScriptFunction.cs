@@ -58,7 +58,24 @@ public sealed class ScriptFunction : ScriptReference
         return TryPush(Stack);
     }
 
-    internal void Push<T>(T value) => Conversion<T>.Instance.Push(Stack, value);
+    /// <summary>
+    /// Pushes an argument of such a call. One that can't be pushed ends it and leaves nothing behind: a C# method may call many
+    /// functions that fail, and the stack's room is limited.
+    /// </summary>
+    /// <param name="before">How many arguments are there already.</param>
+    internal void Push<T>(T value, int before)
+    {
+        int bottom = Stack.Top - before - 2;
+        try
+        {
+            Conversion<T>.Instance.Push(Stack, value);
+        }
+        catch
+        {
+            Stack.Top = bottom;
+            throw;
+        }
+    }
 
     internal void End(int arguments)
     {
@@ -89,13 +106,27 @@ public sealed class ScriptFunction : ScriptReference
     private int PushCall(int through, ReadOnlySpan<object?> arguments, out int count)
     {
         int bottom = Stack.Top;
+        try
+        {
+            count = PushCallWith(through, arguments);
+        }
+        catch
+        {
+            Stack.Top = bottom;
+            throw;
+        }
+        return bottom;
+    }
+
+    /// <returns>How many arguments the pushed function has.</returns>
+    private int PushCallWith(int through, ReadOnlySpan<object?> arguments)
+    {
         bool isLong = arguments.Length > MostArgumentsOnStack;
         Stack.PushRef(State.Bridge.Explain);
         Stack.PushRef(isLong ? State.Bridge.Spread : through);
         if (isLong)
             Stack.PushRef(through);
         TryPush(Stack);
-        count = isLong ? 4 : arguments.Length + 1;
         if (isLong)
         {
             Stack.Push(arguments.Length);
@@ -107,6 +138,6 @@ public sealed class ScriptFunction : ScriptReference
             if (isLong)
                 Stack.Set(-2, i + 1);
         }
-        return bottom;
+        return isLong ? 4 : arguments.Length + 1;
     }
 }

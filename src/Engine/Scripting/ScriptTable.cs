@@ -33,10 +33,17 @@ public sealed class ScriptTable : ScriptReference
         ScriptStack stack = State.Stack;
         if (!TryPush(stack))
             return;
-        Conversion<object>.Instance.Push(stack, key);
-        Conversion<object>.Instance.Push(stack, value);
-        stack.Set(-3);
-        stack.Pop();
+        int index = stack.Top;
+        try
+        {
+            Conversion<object>.Instance.Push(stack, key);
+            Conversion<object>.Instance.Push(stack, value);
+            stack.Set(index);
+        }
+        finally
+        {
+            stack.Top = index - 1;
+        }
     }
 
     /// <summary>What the table itself has under a name or position; null when that is missing or of another type.</summary>

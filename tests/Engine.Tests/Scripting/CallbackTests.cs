@@ -100,6 +100,17 @@ public class CallbackTests : ScriptTest
         GC.KeepAlive(others);
     }
 
+    /// <summary>What they left on the scripts' stack would soon be written beyond its end.</summary>
+    [Fact]
+    public void CallsThatFailLeaveNothingBehind() => Assert.Equal(50_000.0, Run("""
+        local failures
+        local function descend()
+          if not pcall(it.Do, it, descend) then failures = failures or it:CountFailures(function() end, 50000) end
+        end
+        descend()
+        return failures
+        """));
+
     [Fact]
     public void CallbacksOfAClosedStateDoNothing()
     {

@@ -77,6 +77,24 @@ public class Playground
     public object? Look(string path) => Scripts?.Find<object>(path);
     public void Do(Action action) => action();
 
+    /// <summary>How often an action fails that gets an object of a class that scripts haven't seen.</summary>
+    public int CountFailures(Action<object> action, int calls)
+    {
+        int failures = 0;
+        for (int i = 0; i < calls; i++)
+        {
+            try
+            {
+                action(new Secret());
+            }
+            catch (ScriptException)
+            {
+                failures++;
+            }
+        }
+        return failures;
+    }
+
     /// <summary>A number of the game's own.</summary>
     public readonly record struct Share(int Percent);
 
