@@ -215,6 +215,21 @@ public sealed class DeviceTests : IDisposable
         Assert.Contains("but only 3 vertices", Assert.Single(log.Problems));
     }
 
+    /// <summary>A listener may run scripts. What OpenGL draws with a mesh that is gone is out of bounds.</summary>
+    [Fact]
+    public void AListenerOfTheLogCannotDestroyAMeshWhileItIsDrawn()
+    {
+        AddTiltedCube("vec4 fragment() { return vec4(1.0); }");
+        Mesh cube = SceneObject.Find("cube")!.Get<MeshRenderer>()!.Mesh!;
+        cube.Normals.RemoveAt(0);
+        Action<LogLine> destroy = _ => cube.Destroy();
+        Log.Written += destroy;
+        Frames(1);
+        Log.Written -= destroy;
+        Assert.True(cube.IsDestroyed);
+        Assert.Contains("they are left out", Assert.Single(log.Problems));
+    }
+
     [Fact]
     public void OnlyRowsThatATextureHasAreUploaded()
     {

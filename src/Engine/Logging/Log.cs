@@ -17,6 +17,8 @@ public static class Log
     [ThreadStatic]
     private static LogCapture? capture;
 
+    /// <summary>Not for scripts, which could otherwise interrupt the engine wherever it logs.</summary>
+    [NotForScripts]
     public static event Action<LogLine>? Written;
 
     public static void Info(string text) => Write(new(LogLevel.Info, text));
@@ -32,6 +34,7 @@ public static class Log
     /// For tests: collects this thread's lines until the capture is disposed. On a game's main thread that includes the lines
     /// delivered from other threads.
     /// </summary>
+    [NotForScripts]
     public static LogCapture Capture() => capture = new LogCapture(capture, outer => capture = outer);
 
     /// <summary>From now on listeners are called on the calling thread.</summary>
@@ -42,6 +45,26 @@ public static class Log
     {
         mainThread = 0;
         DeliverWaiting();
+    }
+
+    /// <summary>
+    /// Calls something that listeners must not interrupt: they may run scripts, and those change or destroy what it works on. They
+    /// get its lines afterwards.
+    /// </summary>
+    internal static void DeliverAfter<T>(T argument, Action<T> call)
+    {
+        bool wasDelivering = isDelivering;
+        isDelivering = true;
+        try
+        {
+            call(argument);
+        }
+        finally
+        {
+            isDelivering = wasDelivering;
+        }
+        if (!wasDelivering)
+            DeliverWaiting();
     }
 
     /// <summary>Hands the lines of other threads to the listeners.</summary>

@@ -106,7 +106,7 @@ public sealed class RenderPipeline
         ShowScreen();
         RaiseVisibilityChanges();
         QueuedMeshes.Clear();
-        Game.Device.Draw(frame);
+        Log.DeliverAfter(frame, static frame => Game.Device.Draw(frame));
         frame.Clear();
         targets.Trim();
     }
