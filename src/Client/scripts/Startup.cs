@@ -41,7 +41,7 @@ public static class Startup
     {
         Prepare();
         // Before any script can run, which may be one of a server's.
-        PrivateNetwork.Guard(BuildSettings.LoginList, BuildSettings.ContentAddress);
+        PrivateNetwork.Guard(BuildSettings.NamedServers);
         // There is nothing to see yet for which a frame should wait. The client's root then sets the game's own rate.
         Game.FrameRate = 1000;
         Game.Scenes.Load(FirstScene.SceneName);

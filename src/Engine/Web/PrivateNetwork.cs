@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.NetworkInformation;
 using System.Net.Sockets;
 
 namespace Engine;
@@ -52,10 +53,34 @@ public static class PrivateNetwork
         return servers.Length == 0 || PlaceOf(address) <= PlaceOf(servers[0].Address) || servers.Contains((address, port));
     }
 
-    private static Place PlaceOf(IPAddress address) =>
-        machine.Any(network => network.Contains(address)) ? Place.Machine
-        : surroundings.Any(network => network.Contains(address)) ? Place.Surroundings
-        : Place.Internet;
+    private static Place PlaceOf(IPAddress address)
+    {
+        if (machine.Any(network => network.Contains(address)))
+            return Place.Machine;
+        // Public addresses too can be this machine's and its neighbours', with IPv6 nearly always: no router stands between them.
+        Place nearest = surroundings.Any(network => network.Contains(address)) ? Place.Surroundings : Place.Internet;
+        foreach (UnicastIPAddressInformation own in NetworkInterface.GetAllNetworkInterfaces().SelectMany(static card => card.GetIPProperties().UnicastAddresses))
+        {
+            if (own.Address.Equals(address))
+                return Place.Machine;
+            if (own.PrefixLength > 0 && ShareStart(own.Address, address, own.PrefixLength))
+                nearest = Place.Surroundings;
+        }
+        return nearest;
+    }
+
+    private static bool ShareStart(IPAddress a, IPAddress b, int bits)
+    {
+        if (a.AddressFamily != b.AddressFamily)
+            return false;
+        byte[] first = a.GetAddressBytes(), second = b.GetAddressBytes();
+        for (int i = 0; i < bits; i++)
+        {
+            if (((first[i / 8] ^ second[i / 8]) & (0x80 >> i % 8)) != 0)
+                return false;
+        }
+        return true;
+    }
 
     /// <summary>A host name counts as one on the internet.</summary>
     private static (IPAddress Address, int Port) Parse(string url) =>

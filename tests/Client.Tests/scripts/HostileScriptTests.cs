@@ -29,4 +29,25 @@ public class HostileScriptTests : MenuTest
         // What is refused is logged.
         TakeProblems();
     }
+
+    /// <summary>The content's usual address is this machine's, where another program may listen at the same port.</summary>
+    [Fact]
+    public void AScriptReachesNoOtherProgramOfTheMachine()
+    {
+        Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, "http://game.example/loginlist.xml");
+        PrivateNetwork.Guard(BuildSettings.NamedServers);
+        try
+        {
+            Begin();
+            Scripts.Run($"request = Engine.WebRequest.Get('{BuildSettings.ContentAddress}')");
+            WebRequest request = Scripts.Find<WebRequest>("request")!;
+            Assert.True(SpinWait.SpinUntil(() => { Frames(); return request.IsDone; }, TimeSpan.FromSeconds(30)));
+            Assert.Contains("on the player's own network", request.Error);
+        }
+        finally
+        {
+            PrivateNetwork.Guard();
+            Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, null);
+        }
+    }
 }

@@ -117,6 +117,19 @@ public sealed class WebRequestTests : GameTest
         Assert.Equal(!mayReach, request.Error?.Contains("on the player's own network") == true);
     }
 
+    /// <summary>Some machines have a public address, which leads past their router all the same.</summary>
+    [Fact]
+    public void TheMachinesOwnAddressesAreNoWayAround()
+    {
+        PrivateNetwork.Guard("http://203.0.113.5/");
+        foreach (IPAddress own in Dns.GetHostAddresses("").Where(static own => !own.IsIPv6LinkLocal))
+        {
+            WebRequest request = WebRequest.Get($"http://{new IPEndPoint(own, 9)}/");
+            WaitFor(request);
+            Assert.Contains("on the player's own network", request.Error);
+        }
+    }
+
     [Fact]
     public void ARedirectLeadsNoNearerEither()
     {

@@ -6,6 +6,8 @@ public static class BuildSettings
 {
     public const string LoginListVariable = "TARSK_LOGIN_LIST";
 
+    private const string ContentVariable = "TARSK_CONTENT_ADDRESS";
+
     /// <summary>The web address of the list of login servers.</summary>
     public static string LoginList => Read(LoginListVariable);
 
@@ -34,7 +36,10 @@ public static class BuildSettings
     public static string ErrorMailPassword => Read("TARSK_ERROR_MAIL_PASSWORD");
 
     /// <summary>The content server that is used when the login names none. Its host is trusted with scripts.</summary>
-    public static string ContentAddress => Read("TARSK_CONTENT_ADDRESS", "http://127.0.0.1:8080/assetbundles_android/");
+    public static string ContentAddress => Read(ContentVariable, "http://127.0.0.1:8080/assetbundles_android/");
+
+    /// <summary>The addresses of servers that the player has named, the game's own first; empty for one that wasn't.</summary>
+    public static IEnumerable<string> NamedServers => [LoginList, Read(ContentVariable)];
 
     /// <summary>A secret: the passphrase of encrypted save files.</summary>
     public static string SavePassphrase => Read("TARSK_SAVE_PASSPHRASE");
