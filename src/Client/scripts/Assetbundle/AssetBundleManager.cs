@@ -412,6 +412,9 @@ public class AssetBundleManager : Component, AssetbundleLoader
             return bundle.Error;
         if (AssetsUtility.GetMd5Hash(bundle.Bytes) != item.mMd5)
             return "Its MD5 isn't the listed one.";
+        // A bundle that is stored as another server's, or as nobody's, would outlast the trust in its own.
+        if (cache.Server != serverPath)
+            return "Its server's list hasn't been compared with the cache.";
         // Saved, it would fail at every load, be downloaded again, and restart every login.
         if (!ContentBundle.IsReadable(bundle.Bytes))
             return "It is no bundle.";

@@ -11,10 +11,12 @@ internal sealed class BundleCache
     private static readonly string[] lists = [AssetsUtility.ASSETVERSIONS, AssetsUtility.SERVERVERSIONS, AssetsUtility.ASSETPATHTABLE];
 
     private readonly OrderedDictionary<string, VersionItem> versions = [];
-    private string server = "";
 
     /// <summary>The verified bundles, by name.</summary>
     public IReadOnlyDictionary<string, VersionItem> Versions => versions;
+
+    /// <summary>The address that the bundles come from; empty until they have agreed with a server's list.</summary>
+    public string Server { get; private set; } = "";
 
     /// <summary>Bundle names by lower-case asset path.</summary>
     public Dictionary<string, string> AssetPaths { get; private set; } = [];
@@ -39,7 +41,7 @@ internal sealed class BundleCache
         VersionList? list = ReadText(AssetsUtility.ASSETVERSIONS) is { } text ? VersionList.Parse(text) : null;
         if (list is not null && !(IsOfThisBuild(list) && IsFromTrustedServer(list)))
             return false;
-        server = list?.Server ?? "";
+        Server = list?.Server ?? "";
         foreach (VersionItem item in list?.Items ?? [])
             versions[item.mName] = item;
         if (list is null)
@@ -107,9 +109,9 @@ internal sealed class BundleCache
     /// <summary>Records where the bundles come from, once they agree with that server's list.</summary>
     public void SetServer(string address)
     {
-        if (server == address)
+        if (Server == address)
             return;
-        server = address;
+        Server = address;
         SaveVersions();
     }
 
@@ -154,5 +156,5 @@ internal sealed class BundleCache
     });
 
     private bool SaveVersions() =>
-        Write(AssetsUtility.ASSETVERSIONS, new VersionList(GameVersion.EXE, GameVersion.BUILD, [.. versions.Values], server).ToJson());
+        Write(AssetsUtility.ASSETVERSIONS, new VersionList(GameVersion.EXE, GameVersion.BUILD, [.. versions.Values], Server).ToJson());
 }

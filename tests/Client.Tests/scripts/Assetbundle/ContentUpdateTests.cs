@@ -20,6 +20,8 @@ public sealed class ContentUpdateTests : WholeClientTest
 
     private static string Cache => AssetsUtility.GetCachePath();
 
+    private string ContentAddress => new Uri(new Uri(Server.ListAddress), "Assetbundles_android/").AbsoluteUri;
+
     private static object? Motto => ScriptHost.Scripts.Find<object>("Motto");
 
     [Fact]
@@ -370,6 +372,30 @@ public sealed class ContentUpdateTests : WholeClientTest
         Assert.Equal((runs, runs), (log.Lines.Any(static line => line.Text == "still here"), File.Exists(Cache + ScriptBundle)));
     }
 
+    /// <summary>
+    /// Scripts can add a manager of their own. One that began without a cache knows no server, and interrupted it learns of none.
+    /// </summary>
+    [Fact]
+    public void NoScriptStoresContentWithoutItsServer()
+    {
+        StartClient();
+        PublishSign();
+        AssetBundleManager first = Bundles;
+        first.DropContent();
+        AssetBundleManager second = new SceneObject("second").Add<AssetBundleManager>();
+        Check(first);
+        second.CheckAssets(ContentAddress);
+        Frames();
+        second.StopRoutines();
+        second.CheckRemote();
+        second.DownLoadRemote();
+        FramesUntil(() => !second.ischecking);
+
+        JsonNode list = JsonNode.Parse(File.ReadAllText(Cache + AssetsUtility.ASSETVERSIONS))!;
+        Assert.True(list["assets"]!.AsArray().Count == 0 || (string?)list["server"] != "", list.ToJsonString());
+        Assert.All(TakeProblems(), static problem => Assert.Contains("hasn't been compared", problem));
+    }
+
     /// <summary>A bundle that is saved during the login restarts the client, and the player signs in again.</summary>
     private static void UpdateAndSignIn()
     {
@@ -397,11 +423,13 @@ public sealed class ContentUpdateTests : WholeClientTest
         return SceneObject.Find(DamageNotice.ObjectName)!.GetInChildren<Label>()!.Text;
     }
 
-    private void Check()
+    private void Check() => Check(Bundles);
+
+    private void Check(AssetBundleManager bundles)
     {
-        Bundles.SetVersion("1");
-        Bundles.CheckAssets(new Uri(new Uri(Server.ListAddress), "Assetbundles_android/").AbsoluteUri);
-        FramesUntil(static () => !Bundles.ischecking);
+        bundles.SetVersion("1");
+        bundles.CheckAssets(ContentAddress);
+        FramesUntil(() => !bundles.ischecking);
     }
 
     private void Write(string path, byte[] bytes) => SafeFile.Write(Path.Combine(Folder, "sources", path), bytes);
