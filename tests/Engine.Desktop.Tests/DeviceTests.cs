@@ -224,7 +224,7 @@ public sealed class DeviceTests : IDisposable
         cube.Normals.RemoveAt(0);
         Action<LogLine> destroy = _ => cube.Destroy();
         Log.Written += destroy;
-        Frames(1);
+        Frames(2);
         Log.Written -= destroy;
         Assert.True(cube.IsDestroyed);
         Assert.Contains("they are left out", Assert.Single(log.Problems));

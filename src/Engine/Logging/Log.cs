@@ -49,9 +49,9 @@ public static class Log
 
     /// <summary>
     /// Calls something that listeners must not interrupt: they may run scripts, and those change or destroy what it works on. They
-    /// get its lines afterwards.
+    /// get its lines in the next frame.
     /// </summary>
-    internal static void DeliverAfter<T>(T argument, Action<T> call)
+    internal static void Postpone<T>(T argument, Action<T> call)
     {
         bool wasDelivering = isDelivering;
         isDelivering = true;
@@ -63,8 +63,6 @@ public static class Log
         {
             isDelivering = wasDelivering;
         }
-        if (!wasDelivering)
-            DeliverWaiting();
     }
 
     /// <summary>Hands the lines of other threads to the listeners.</summary>

@@ -18,6 +18,9 @@ public static partial class Terminal
     /// </summary>
     public static string Clean(string text) => Commands().Replace(text, "\uFFFD");
 
+    /// <summary>The text as one such line: a terminal runs what comes before a line end as soon as it is pasted.</summary>
+    public static string OneLine(string text) => Clean(text.ReplaceLineEndings(" ").Replace('\t', ' '));
+
     [GeneratedRegex(@"[\p{Cc}-[\t\n\r]]|\r(?!\n)")]
     private static partial Regex Commands();
 

@@ -106,7 +106,7 @@ public sealed class RenderPipeline
         ShowScreen();
         RaiseVisibilityChanges();
         QueuedMeshes.Clear();
-        Log.DeliverAfter(frame, static frame => Game.Device.Draw(frame));
+        Log.Postpone(frame, static frame => Game.Device.Draw(frame));
         frame.Clear();
         targets.Trim();
     }

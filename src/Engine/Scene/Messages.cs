@@ -3,7 +3,10 @@ using System.Runtime.CompilerServices;
 
 namespace Engine;
 
-/// <summary>Finds the methods that messages name. A class is searched once for each name.</summary>
+/// <summary>
+/// Finds the methods that messages name: public ones, and what a control does when the player uses it. Others aren't for scripts
+/// and content files, which may be anybody's. A class is searched once for each name.
+/// </summary>
 internal static class Messages
 {
     private static readonly Dictionary<(Type, string), MethodInfo?> known = [];
@@ -33,10 +36,14 @@ internal static class Messages
         {
             foreach (MethodInfo method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
-                if (method.Name == name && !method.IsGenericMethod && method.GetParameters().Length <= 1)
+                if (method.Name == name && !method.IsGenericMethod && method.GetParameters().Length <= 1 && IsForAll(method))
                     return method;
             }
         }
         return null;
     }
+
+    private static bool IsForAll(MethodInfo method) =>
+        method is { IsPublic: true, IsSpecialName: false } && !method.IsDefined(typeof(NotForScriptsAttribute))
+        || method.IsVirtual && method.GetBaseDefinition().DeclaringType == typeof(Control);
 }

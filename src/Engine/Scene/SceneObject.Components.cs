@@ -84,7 +84,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Calls a method by name on each component that has it: for callers that don't know the classes, such as external code that
+    /// Calls a public method by name on each component that has it: for callers that don't know the classes, such as external code that
     /// calls back by name.
     /// </summary>
     /// <returns>Whether any has it.</returns>

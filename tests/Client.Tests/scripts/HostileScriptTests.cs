@@ -3,7 +3,9 @@ namespace Client.Tests;
 /// <summary>Scripts come from whatever server a player has named. They reach the game, and nothing else of the machine.</summary>
 public class HostileScriptTests : MenuTest
 {
-    /// <summary>Each script keeps what it gets hold of in "got", or has it pasted into the text input.</summary>
+    /// <summary>
+    /// Each script keeps what it gets hold of in "got", has it pasted into the text input, or changes the clipboard or the terminal.
+    /// </summary>
     [Theory]
     [InlineData("got = System.Func_String.CreateDelegate(System.Func_String, Engine.Game.Device, 'get_Clipboard')()")]
     [InlineData("input.Held:Add(Engine.Key.LeftControl) got = input.HoldsControl or nil")]
@@ -11,6 +13,8 @@ public class HostileScriptTests : MenuTest
     [InlineData("Engine.Game.Start(Engine.Game.Device, nil) got = menus:GetFileUserPath()")]
     [InlineData("UiEvents.MouseMove = function() input:Press(Engine.Key.LeftControl) input:Press(Engine.Key.V) end")]
     [InlineData("got = Engine.Sound('any bytes')")]
+    [InlineData("text.Text = 'evil' field:Send('OnDoubleClick') field:Send('UseClipboard') text.Text = ''")]
+    [InlineData("print('\\27]0;x\\7')")]
     [InlineData("menus:DeleteDirectory(menus:GetFileUserPath() .. '../../Saves') got = not ResourceLibrary.IsExistFile(save) or nil")]
     public void AScriptGetsHoldOfNothingButTheGame(string script)
     {
@@ -21,13 +25,31 @@ public class HostileScriptTests : MenuTest
         string save = Path.Combine(Game.Folders.Data, "Saves", "player.bin");
         SafeFile.Write(save, "progress"u8.ToArray());
 
-        Scripts.Run($"input, menus, save = Engine.Game.Input, GUIMgr.Instance, [[{save}]] pcall(function() {script} end)");
+        using var terminal = new StringWriter();
+        Action<LogLine> print = static line => Terminal.PrintError($"{line.Level}: {line.Text}");
+        System.IO.TextWriter before = Console.Error;
+        Console.SetError(terminal);
+        Log.Written += print;
+        Scripts.Run($"input, menus, save = Engine.Game.Input, GUIMgr.Instance, [[{save}]]");
+        Scripts.Run($"field = UiEvents.Selected text = field:Get(InputField) pcall(function() {script} end)");
         Device.Input.Pointer = new(1, 1);
         Frames();
+        Log.Written -= print;
+        Console.SetError(before);
 
-        Assert.Equal((null, ""), (Scripts.Find<object>("got"), field.Text));
+        Assert.Equal((null, "", "secret"), (Scripts.Find<object>("got"), field.Text, Device.Clipboard));
+        Assert.DoesNotContain('\e', terminal.ToString());
         // What is refused is logged.
         TakeProblems();
+    }
+
+    /// <summary>A terminal would run the first line at once.</summary>
+    [Fact]
+    public void WhatAScriptSharesIsOneLine()
+    {
+        Begin();
+        Scripts.Run("GUIMgr.Instance:SendMessageToSocial(0, 0, 'evil\\n', 'Greenvale\\r\\27[201~', '', 'http://game.example/')");
+        Assert.Equal("evil  Greenvale \uFFFD[201~ http://game.example/", Device.Clipboard);
     }
 
     /// <summary>The content's usual address is this machine's, where another program may listen at the same port.</summary>

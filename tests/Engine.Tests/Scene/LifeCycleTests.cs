@@ -255,9 +255,7 @@ public class LifeCycleTests : GameTest
     private sealed class Listener : Component
     {
         public void Say(string text) => calls.Add(text);
-#pragma warning disable IDE0051 // Called by name.
-        private void Beep() => calls.Add("beep");
-#pragma warning restore IDE0051
+        public void Beep() => calls.Add("beep");
     }
 
     private sealed class Failing : Component

@@ -52,8 +52,6 @@ public class ScreenScriptTests : ContentTest
     {
         public string Heard { get; private set; } = "";
 
-#pragma warning disable IDE0051 // Called by name.
-        private void Hear(SceneObject sender) => Heard = sender.Name;
-#pragma warning restore IDE0051
+        public void Hear(SceneObject sender) => Heard = sender.Name;
     }
 }

@@ -187,7 +187,8 @@ public sealed class InputField : Control
             OnType(Game.Device.Clipboard.ReplaceLineEndings(" "));
         else if (Kind != InputKind.Password && editor.Selected.Length > 0)
         {
-            Game.Device.Clipboard = editor.Selected;
+            // The player sees one line, but scripts may have set more.
+            Game.Device.Clipboard = Terminal.OneLine(editor.Selected);
             if (key == Key.X)
                 Edit("", static (editor, nothing) => editor.Insert(nothing));
         }

@@ -9,7 +9,7 @@ public sealed class UiEventHandler
 {
     public Component? Target;
 
-    /// <summary>It takes no argument, or the sender.</summary>
+    /// <summary>A public one, which takes no argument or the sender.</summary>
     public string Method = "";
 
     private Action? action;

@@ -49,6 +49,13 @@ public class UIPressSelected : Component
         }
     }
 
+    /// <summary>The message that a sender sends its targets.</summary>
+    public void OnPressSelected(bool isSelected)
+    {
+        if (sprite != null)
+            Show(isSelected);
+    }
+
     protected override void OnCreate()
     {
         sprite = Get<Sprite>();
@@ -85,12 +92,6 @@ public class UIPressSelected : Component
     {
         if (target != null && Array.IndexOf(Targets, target) >= 0)
             target.Send(nameof(OnPressSelected), isSelected);
-    }
-
-    private void OnPressSelected(bool isSelected)
-    {
-        if (sprite != null)
-            Show(isSelected);
     }
 
     private void Show(bool isSelected)

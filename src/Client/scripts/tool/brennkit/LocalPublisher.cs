@@ -25,11 +25,11 @@ internal sealed class LocalPublisher
 
     public void Logout() => Answer("logoutCallback", "normal");
 
-    /// <summary>There is no network to post to: the player gets the text on the clipboard.</summary>
+    /// <summary>There is no network to post to: the player gets the text on the clipboard, and may paste it anywhere.</summary>
     public void Share(JsonObject document)
     {
         Note("share", document);
-        Game.Device.Clipboard = $"{document["title"]}\n{document["desc"]}\n{document["url"]}".Trim();
+        Game.Device.Clipboard = Terminal.OneLine($"{document["title"]} {document["desc"]} {document["url"]}".Trim());
         Answer("socialCallback", new JsonObject { ["code"] = 1 }.ToJsonString());
     }
 
