@@ -10,6 +10,9 @@ namespace Engine;
 [method: NotForScripts]
 public sealed class Preferences(string file)
 {
+    /// <summary>In characters, of all together. Scripts have preferences too, and every start reads them.</summary>
+    private const int MostLength = 1_000_000;
+
     private Dictionary<string, string>? values;
     private bool changed;
 
@@ -27,7 +30,12 @@ public sealed class Preferences(string file)
 
     public void Set(string key, string value)
     {
-        Values[key] = value;
+        if (Values.Sum(static entry => (long)entry.Key.Length + (entry.Value?.Length ?? 0)) + key.Length + (value?.Length ?? 0) > MostLength)
+        {
+            Log.Warning($"A preference isn't kept: with it, all together would have more than {MostLength} characters.");
+            return;
+        }
+        Values[key] = value!;
         changed = true;
     }
 

@@ -63,6 +63,18 @@ public class GameSettingTests : ClientTest
         Assert.Equal(GameSetting.DefaultQualityLevel, option.mQualityLevel);
     }
 
+    /// <summary>Showing it took seconds and a gigabyte, at each start.</summary>
+    [Fact]
+    public void AnEndlessVersionIsForgotten()
+    {
+        settings.Init();
+        settings.option.mResVersion = new string('9', 900_000);
+        settings.SaveOption();
+        var next = new GameSetting();
+        next.Init();
+        Assert.Null(next.option.mResVersion);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("C801")] // a length, and nothing behind it

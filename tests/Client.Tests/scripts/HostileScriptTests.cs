@@ -43,6 +43,20 @@ public class HostileScriptTests : MenuTest
         TakeProblems();
     }
 
+    /// <summary>Each start reads all of it, long after the script's server has been left.</summary>
+    [Fact]
+    public void WhatAScriptSavesTakesLittleRoom()
+    {
+        Begin();
+        Scripts.Run("""
+            for type = 0, 3 do GameSetting.instance:SetSavingData(type, string.rep('x', 10000000), true) end
+            for i = 1, 20 do Engine.Game.Preferences:Set('x' .. i, string.rep('x', 500000)) end
+            Engine.Game.Preferences:Save()
+            """);
+        Assert.InRange(new DirectoryInfo(Game.Folders.Data).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 1, 1_100_000);
+        TakeProblems();
+    }
+
     /// <summary>A terminal would run the first line at once.</summary>
     [Fact]
     public void WhatAScriptSharesIsOneLine()

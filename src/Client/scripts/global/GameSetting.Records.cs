@@ -6,6 +6,8 @@ using System.Text.Json;
 /// <summary>The two records that the client itself writes: flat objects whose values are strings.</summary>
 public partial class GameSetting
 {
+    private const int LongestVersion = 100;
+
     private static readonly JsonWriterOptions jsonOptions = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     public void SaveOption()
@@ -129,8 +131,8 @@ public partial class GameSetting
             mOptionData = new OptionData { mQualityLevel = DefaultQualityLevel, mLanguage = SystemLanguageName() };
             return false;
         }
-        mOptionData.mExeVersion = record.GetValueOrDefault("exe", mOptionData.mExeVersion);
-        mOptionData.mResVersion = record.GetValueOrDefault("res", mOptionData.mResVersion);
+        mOptionData.mExeVersion = Version("exe");
+        mOptionData.mResVersion = Version("res");
         mOptionData.mGameSpeedLevel = ToNumber(record.GetValueOrDefault("gamespeed"), mOptionData.mGameSpeedLevel);
         mOptionData.mSoundSetting = IsOn("sound");
         mOptionData.mMusicSetting = IsOn("music");
@@ -140,6 +142,9 @@ public partial class GameSetting
         if (!IsLanguage(mOptionData.mLanguage))
             mOptionData.mLanguage = SystemLanguageName();
         return true;
+
+        // They are shown and sent at each login, and scripts can have saved anything.
+        string? Version(string key) => record.GetValueOrDefault(key) is { Length: <= LongestVersion } version ? version : null;
 
         bool IsOn(string key) => !bool.TryParse(record.GetValueOrDefault(key), out bool on) || on;
     }

@@ -5,11 +5,17 @@ using System.Text;
 /// </summary>
 public static class SaveFile
 {
+    /// <summary>In characters. Scripts save strings too, and every start reads them, long after a player has left their server.</summary>
+    private const int MostLength = 1_000_000;
+
     private static readonly UnicodeEncoding encoding = new(bigEndian: false, byteOrderMark: false);
 
     /// <inheritdoc cref="SafeFile.Write"/>
+    /// <exception cref="IOException">The string is too long, or the file can't be written.</exception>
     public static void Write(string path, string text, bool isPrivate = false)
     {
+        if (text.Length > MostLength)
+            throw new IOException($"It has {text.Length} characters; the limit is {MostLength}.");
         var bytes = new MemoryStream();
         using (var writer = new BinaryWriter(bytes, encoding))
             writer.Write(text);
