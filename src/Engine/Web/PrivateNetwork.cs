@@ -46,6 +46,21 @@ public static class PrivateNetwork
         await socket.ConnectAsync(allowed, port, cancellation).ConfigureAwait(false);
     }
 
+    /// <summary>Whether <see cref="Connect"/> would refuse some of a URL's addresses. Of a host that only a proxy knows, nothing is known.</summary>
+    internal static bool IsTooNear(Uri url)
+    {
+        if (servers.Length == 0)
+            return false;
+        try
+        {
+            return !Array.TrueForAll(Dns.GetHostAddresses(url.DnsSafeHost), address => MayReach(address, url.Port));
+        }
+        catch (SocketException)
+        {
+            return false;
+        }
+    }
+
     private static bool MayReach(IPAddress address, int port)
     {
         if (address.IsIPv4MappedToIPv6)

@@ -90,6 +90,7 @@ public sealed class WebRequest : Wait, IDisposable
     private static HttpClient CreateClient(bool useProxy) => new(new SocketsHttpHandler
     {
         UseProxy = useProxy,
+        Proxy = new CarefulProxy(),
         AutomaticDecompression = DecompressionMethods.All,
         // Renews DNS lookups in a game that runs for days.
         PooledConnectionLifetime = TimeSpan.FromMinutes(10),
@@ -118,9 +119,9 @@ public sealed class WebRequest : Wait, IDisposable
         }
     }
 
-    /// <summary>The system's proxy is often on the player's network, and decides itself what it passes on.</summary>
+    /// <summary>The system's proxy is often on the player's network.</summary>
     private static bool IsProxy(DnsEndPoint target, Uri requested) =>
-        !requested.IsLoopback && HttpClient.DefaultProxy.GetProxy(requested) is { } proxy && (proxy.IdnHost, proxy.Port) == (target.Host, target.Port);
+        !requested.IsLoopback && new CarefulProxy().GetProxy(requested) is { } proxy && (proxy.IdnHost, proxy.Port) == (target.Host, target.Port);
 
     private void Finish(byte[] bytes, string? error)
     {
@@ -167,5 +168,23 @@ public sealed class WebRequest : Wait, IDisposable
             silence.CancelAfter(longestSilence);
         }
         return bytes.ToArray();
+    }
+
+    /// <summary>
+    /// The system's proxy, which isn't asked for the player's own network: it would lead there. Without it, the connection is refused.
+    /// </summary>
+    private sealed class CarefulProxy : IWebProxy
+    {
+        public ICredentials? Credentials
+        {
+            get => HttpClient.DefaultProxy.Credentials;
+            set => throw new NotSupportedException();
+        }
+
+        /// <summary>Also called for redirects.</summary>
+        public Uri? GetProxy(Uri destination) =>
+            HttpClient.DefaultProxy.GetProxy(destination) is { } proxy && !PrivateNetwork.IsTooNear(destination) ? proxy : null;
+
+        public bool IsBypassed(Uri host) => GetProxy(host) is null;
     }
 }

@@ -6,6 +6,7 @@ namespace Engine.Tests;
 public sealed class WebRequestTests : GameTest
 {
     private readonly HttpListener server = new();
+    private readonly IWebProxy systemProxy = HttpClient.DefaultProxy;
     private readonly string address;
 
     public WebRequestTests()
@@ -130,6 +131,28 @@ public sealed class WebRequestTests : GameTest
         }
     }
 
+    [Theory]
+    [InlineData("http://203.0.113.9/", true)]
+    [InlineData("http://192.168.0.1/", false)]
+    public void AProxyLeadsNoNearerEither(string url, bool isAsked)
+    {
+        using var proxy = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
+        proxy.Start();
+        HttpClient.DefaultProxy = new WebProxy($"http://{proxy.LocalEndpoint}");
+        PrivateNetwork.Guard("http://203.0.113.5/");
+        WebRequest request = WebRequest.Get(url);
+        if (isAsked)
+        {
+            using System.Net.Sockets.TcpClient client = proxy.AcceptTcpClient();
+            client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 4\r\n\r\nhere"u8);
+            WaitFor(request);
+        }
+        WaitFor(request);
+
+        Assert.Equal((isAsked ? "here" : "", !isAsked), (request.Text, request.Error?.Contains("on the player's own network") == true));
+        Assert.False(proxy.Pending());
+    }
+
     [Fact]
     public void ARedirectLeadsNoNearerEither()
     {
@@ -149,6 +172,7 @@ public sealed class WebRequestTests : GameTest
     public override void Dispose()
     {
         PrivateNetwork.Guard();
+        HttpClient.DefaultProxy = systemProxy;
         server.Close();
         base.Dispose();
     }
