@@ -9,8 +9,8 @@ public static class CrashReports
 {
     public const string FileName = "crashes.txt";
 
-    /// <summary>The size limit: older reports are of no use.</summary>
-    private const long MostBytes = 500_000;
+    /// <summary>The size limit: older reports are of no use. Scripts can write some too.</summary>
+    private const int MostBytes = 500_000;
 
     /// <summary>From one start to the next. Errors that quote what a server sent can all differ, and come by the thousand.</summary>
     private const int MostErrors = 200;
@@ -28,7 +28,6 @@ public static class CrashReports
         Log.Written += OnLogWritten;
         file = Path.Combine(Game.Folders.Data, FileName);
         told.Clear();
-        DeleteIfTooLong();
         Write($"{app} {GameVersion.EXE} build {GameVersion.BUILD} starts on {RuntimeInformation.OSDescription}.".TrimStart());
     }
 
@@ -64,7 +63,9 @@ public static class CrashReports
         try
         {
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            File.AppendAllText(file, $"{DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture)} {Terminal.Clean(text)}\n");
+            DeleteIfTooLong();
+            string clean = Terminal.Clean(text.Length > MostBytes ? text[..MostBytes] : text);
+            File.AppendAllText(file, $"{DateTime.UtcNow.ToString("u", CultureInfo.InvariantCulture)} {clean}\n");
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {

@@ -52,8 +52,10 @@ public class HostileScriptTests : MenuTest
             for type = 0, 3 do GameSetting.instance:SetSavingData(type, string.rep('x', 10000000), true) end
             for i = 1, 20 do Engine.Game.Preferences:Set('x' .. i, string.rep('x', 500000)) end
             Engine.Game.Preferences:Save()
+            CrashReports.Start('')
+            for i = 1, 20 do CrashReports.NoteZone(i, string.rep('x', 300000)) end
             """);
-        Assert.InRange(new DirectoryInfo(Game.Folders.Data).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 1, 1_100_000);
+        Assert.InRange(new DirectoryInfo(Game.Folders.Data).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length), 1, 2_000_000);
         TakeProblems();
     }
 
