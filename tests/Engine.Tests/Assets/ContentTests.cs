@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using System.Runtime.CompilerServices;
 using System.Text;
 
 namespace Engine.Tests;
@@ -148,15 +149,27 @@ public class ContentTests : ContentTest
         // What is read before a file is decoded: its format, width and height.
         byte[] png = [0x89, .. "PNG\r\n\x1a\n"u8, 0, 0, 0, 13, .. "IHDR"u8, 0, 0, 0x10, 0, 0, 0, 0x10, 0];
         Directory.CreateDirectory(Path.Combine(Folder, "content"));
-        for (int i = 1; i <= 9; i++)
+        for (int i = 1; i <= 17; i++)
             File.WriteAllBytes(Path.Combine(Folder, "content", $"{i}.png"), png);
         Content();
 
-        Texture?[] loaded = [.. Enumerable.Range(1, 9).Select(static i => Game.Content.Load<Texture>($"{i}"))];
+        UseForAWhile();
+        Texture?[] loaded = [.. Load(9, 9)];
 
         Assert.Equal(8, loaded.OfType<Texture>().Count());
-        Assert.StartsWith("9.png can't be read: With its 4096 × 4096 pixels", Assert.Single(TakeProblems()));
+        Assert.StartsWith("17.png can't be read: With its 4096 × 4096 pixels", Assert.Single(TakeProblems()));
         Array.ForEach(loaded, static texture => texture?.Destroy());
+
+        static IEnumerable<Texture?> Load(int first, int count) => Enumerable.Range(first, count).Select(static i => Game.Content.Load<Texture>($"{i}"));
+
+        // Not inlined, so that nothing refers to them afterwards, though they haven't been collected yet.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void UseForAWhile()
+        {
+            Texture?[] used = [.. Load(1, 8)];
+            Game.Content.UnloadUnused();
+            Assert.DoesNotContain(null, used);
+        }
     }
 
     private static ContentBundle Bundle(params (string Path, string Text)[] files) => Game.Content.OpenBundle("test", Pack(files))!;
