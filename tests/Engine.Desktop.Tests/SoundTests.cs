@@ -101,7 +101,7 @@ public sealed class SoundTests : IDisposable
     [Theory]
     [InlineData("0042435601000000402B00001000000020000080000000000000000000000000000000000000000000000000000002")]
     [InlineData("014243560100020000000042435600000200000010000000000000000000000000020000080000000000000000000000000000000000000000000000000020")]
-    public void CodebooksThatTheDecoderCannotStandAreRefused(string header)
+    public void CodebooksThatTheLibraryCannotHandleAreRefused(string header)
     {
         using LogCapture log = Log.Capture();
         byte[] file = Click();

@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Engine.Desktop;
 
 /// <summary>
-/// Finds the codebooks that the library can't stand. Twelve bytes of a header can claim four million entries, and it would overflow
-/// the stack. With no dimensions, it would calculate for ever.
+/// Finds codebooks that the library can't handle: with millions of entries, which take twelve bytes of a header, it overflows the
+/// stack, and with no dimensions it never returns.
 /// </summary>
 internal static class VorbisCodebooks
 {

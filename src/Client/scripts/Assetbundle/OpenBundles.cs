@@ -60,7 +60,7 @@ internal sealed class OpenBundles(Func<string, StringCallback?, ContentBundle?> 
     /// <summary>Goes on after a missing dependency, so that one load queues every download that it needs.</summary>
     private bool GetDependencies(string name, StringCallback? error, BundleManifest manifest, HashSet<string> visited)
     {
-        // The manifest comes from a server, and a row of dependencies as long as this is none that a tool has made.
+        // The manifest comes from a server. No content tool makes a chain of dependencies that is this long.
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
             return false;
         bool areOpen = true;

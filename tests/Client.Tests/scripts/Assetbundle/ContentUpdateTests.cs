@@ -146,7 +146,7 @@ public sealed class ContentUpdateTests : WholeClientTest
     }
 
     [Fact]
-    public void AnEndlessRowOfDependenciesCostsOnlyItsBundles()
+    public void AnEndlessChainOfDependenciesCostsOnlyItsBundles()
     {
         PublishMotto("sound");
         PublishManifest($$"""{ "type": "BundleManifest", "dependencies": { {{string.Join(", ", Enumerable.Range(0, 200_000).Select(static i => $"\"b{i}\": [\"b{i + 1}\"]"))}} } }""");
