@@ -22,7 +22,6 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
     private static Texture LoadTexture(ContentFile file)
     {
         var texture = new Texture(file.ReadBytes()) { Name = Path.GetFileName(file.Id) };
-        TextureBudget.Add(texture);
         Game.Device.Prepare(texture);
         return texture;
     }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Limits the textures that are read from files. A PNG of a few kilobytes can unpack to a gigabyte, most of which the device takes
-/// where no other limit holds.
+/// Limits the textures that content and scripts make of PNG files. One of a few kilobytes can unpack to a gigabyte, most of which
+/// the device takes where no other limit holds.
 /// </summary>
 internal static class TextureBudget
 {

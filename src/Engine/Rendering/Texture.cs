@@ -12,6 +12,7 @@ public class Texture : Asset
 
     /// <summary>A texture from a PNG file. Its size is known at once; the device decodes it when it is first drawn.</summary>
     /// <exception cref="FormatException">It isn't a PNG file, or too large.</exception>
+    /// <exception cref="InvalidDataException">There is no room for it beside the textures in use.</exception>
     public Texture(byte[] png)
     {
         // The signature, the first chunk's length and its name come before width and height. Decoders know other formats too,
@@ -22,6 +23,7 @@ public class Texture : Asset
         if ((ulong)width * height is 0 or > MostPixels)
             throw new FormatException($"This PNG file has {width} × {height} pixels; the limit is {MostPixels} in all.");
         (Width, Height, File) = ((int)width, (int)height, png);
+        TextureBudget.Add(this);
     }
 
     /// <summary>An empty one, to be filled through <see cref="Pixels"/>.</summary>

@@ -158,6 +158,7 @@ public class ContentTests : ContentTest
 
         Assert.Equal(8, loaded.OfType<Texture>().Count());
         Assert.StartsWith("17.png can't be read: With its 4096 × 4096 pixels", Assert.Single(TakeProblems()));
+        Assert.Throws<InvalidDataException>(() => new Texture(png));
         Array.ForEach(loaded, static texture => texture?.Destroy());
 
         static IEnumerable<Texture?> Load(int first, int count) => Enumerable.Range(first, count).Select(static i => Game.Content.Load<Texture>($"{i}"));
