@@ -42,7 +42,7 @@ public static class PrivateNetwork
         IPAddress[] found = await Dns.GetHostAddressesAsync(host, family, cancellation).ConfigureAwait(false);
         IPAddress[] allowed = Array.FindAll(found, address => MayReach(address, port));
         if (allowed.Length == 0 && found.Length > 0)
-            throw new SocketException((int)SocketError.AccessDenied, $"{host}:{port} is on the player's own network, where the game's server has no business.");
+            throw new SocketException((int)SocketError.AccessDenied, $"{host}:{port} is on the player's own network. The game connects there only for a server there that is named by its IP address.");
         await socket.ConnectAsync(allowed, port, cancellation).ConfigureAwait(false);
     }
 

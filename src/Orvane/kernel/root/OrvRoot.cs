@@ -95,9 +95,10 @@ public class OrvRoot
         {
             Tick(_dt);
         }
-        catch (Exception) when (mRegister.Count == 0)
+        catch (Exception failure) when (mRegister.Count == 0)
         {
             // Whoever heard of a hit has torn the battle down, and the shot or explosion at work with it.
+            DebugUtils.Log($"The battle ended within a tick: {failure}");
         }
         finally
         {
