@@ -30,6 +30,7 @@ lib:libXcursor.so.1 libxcursor1
 lib:libXi.so.6 libxi6
 lib:libasound.so.2 libasound2
 lib:libvorbis.so.0 libvorbis0a
+lib:libmpg123.so.0 libmpg123-0
 font:DejaVuSans.ttf fonts-dejavu-core
 font:wqy-microhei.ttc fonts-wqy-microhei
 LIST

@@ -4,6 +4,11 @@ namespace Engine.Desktop.Tests;
 
 public sealed class SoundTests : IDisposable
 {
+    /// <summary>A tone of 0.1 seconds.</summary>
+    private static readonly byte[] Mp3 = Convert.FromBase64String(
+        "//MUxAACeDroAUMAAXd3dziAYGBgbh6H//MUxAECgDsAAYsAAH+QQMKhJIGTzvzI//MUxAIC+DbMAdQAAXQYk0BpRQfUvBWu"
+        + "//MUxAECMDK8AAA0AcDvQGcC224l+pAu//MUxAMDGDrYAVMAARQGbAB4K0IghOo8//MUxAECmD7sAY0QAFvjQCmq4vG+kzVM");
+
     private readonly DesktopDevice device = new("Sound test", 640, 360);
 
     public SoundTests() => Game.Start(device);
@@ -38,7 +43,20 @@ public sealed class SoundTests : IDisposable
         Assert.Empty(log.Problems);
         var broken = new Sound([1, 2, 3]) { Name = "broken" };
         Assert.Equal([0, 0], [device.Play(broken, loops: false), device.Play(broken, loops: false)]);
-        Assert.Equal(["The sound broken (Sound) can't be decoded: it stays silent. It must be Ogg Vorbis or uncompressed WAV, in mono or stereo."], log.Problems);
+        Assert.Equal(["The sound broken (Sound) can't be decoded: it stays silent. It must be Ogg Vorbis, MP3 or uncompressed WAV, in mono or stereo."], log.Problems);
+    }
+
+    [Fact]
+    public void Mp3FilesPlayAsEffectsAndAsMusic()
+    {
+        using LogCapture log = Log.Capture();
+        // A tag that is longer than what is decoded at once, as those with pictures are.
+        byte[] tag = [.. "ID3\u0004\0\0\0\u0002\0\0"u8, .. new byte[2 << 14]];
+        int music = device.Play(new Sound([.. tag, .. Mp3]), loops: true);
+        PlayToTheEnd(device.Play(new Sound([.. tag, .. Mp3]), loops: false));
+        PlayToTheEnd(device.Play(new Sound(Mp3) { Streams = true }, loops: false));
+        Assert.True(device.IsPlaying(music));
+        Assert.Empty(log.Problems);
     }
 
     [Fact]
@@ -80,12 +98,12 @@ public sealed class SoundTests : IDisposable
     public void DamagedFilesDoNoHarm()
     {
         using LogCapture log = Log.Capture();
-        byte[][] files = [Click(), Beep(0.1f)];
+        byte[][] files = [Click(), Beep(0.1f), Mp3];
         var random = new Random(1);
         int played = 0;
         for (int i = 0; i < 600; i++)
         {
-            byte[] file = [.. files[i % 2]];
+            byte[] file = [.. files[random.Next(files.Length)]];
             // The headers, and anything.
             for (int changes = random.Next(1, 4); changes > 0; changes--)
                 file[random.Next(random.Next(2) == 0 ? 60 : file.Length)] = (byte)random.Next(256);

@@ -16,7 +16,9 @@ internal abstract class SoundDecoder : IDisposable
     /// <summary>Null when the file is of another kind, or too damaged to have a sound.</summary>
     public static SoundDecoder? Open(byte[] file)
     {
-        SoundDecoder decoder = OggPages.AreIn(file) ? new VorbisDecoder(file) : new WavDecoder(file);
+        SoundDecoder decoder = OggPages.AreIn(file) ? new VorbisDecoder(file)
+            : Mp3Decoder.IsFor(file) ? new Mp3Decoder(file)
+            : new WavDecoder(file);
         if (decoder is { Channels: 1 or 2, Rate: >= LowestRate and <= HighestRate } && decoder.Read(stackalloc short[2]) > 0)
         {
             decoder.Rewind();

@@ -101,7 +101,9 @@ internal sealed class SoundPlayer : IDisposable
         if (SoundDecoder.Open(sound.Data) is { } stream)
             return new Voice.Stream(stream, loops);
         if (failed.Add(sound.InstanceId))
-            Log.Error($"The sound {sound} can't be decoded: it stays silent. It must be Ogg Vorbis or uncompressed WAV, in mono or stereo.");
+            Log.Error($"The sound {sound} can't be decoded: it stays silent. " + (Mp3Decoder.IsFor(sound.Data) && !Mpg123.IsInstalled
+                ? "MP3 files need the library libmpg123. On Debian and Ubuntu, install the package libmpg123-0."
+                : "It must be Ogg Vorbis, MP3 or uncompressed WAV, in mono or stereo."));
         return null;
     }
 

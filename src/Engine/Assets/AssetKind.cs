@@ -15,7 +15,7 @@ internal sealed record AssetKind(Type Type, Func<ContentFile, Asset?> Read, para
         new(typeof(SpriteAsset), SpriteReader.Read, ".png", ".sprite"),
         new(typeof(Mesh), MeshFile.Read, ".mesh"),
         new(typeof(Clip), ClipReader.Read, ".clip", ".json"),
-        new(typeof(Sound), static file => new Sound(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav"),
+        new(typeof(Sound), static file => new Sound(file.ReadBytes()) { Name = Path.GetFileName(file.Id) }, ".ogg", ".wav", ".mp3"),
         new(typeof(TextAsset), static file => new TextAsset(file.Id, file.ReadBytes()), ".txt", ".bytes", ".xml", ".lua", ".json"),
     ];
 

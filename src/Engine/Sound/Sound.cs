@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A sound file, Ogg Vorbis or WAV, kept as it is: the device decodes it.</summary>
+/// <summary>A sound file, Ogg Vorbis, MP3 or WAV, kept as it is: the device decodes it.</summary>
 [method: NotForScripts]
 public sealed class Sound(byte[] data) : Asset
 {
