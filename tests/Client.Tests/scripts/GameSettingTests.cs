@@ -160,6 +160,32 @@ public class GameSettingTests : ClientTest
         Assert.Equal(4, TakeProblems().Length);
     }
 
+    /// <summary>Its id is all that proves an account, and scripts read the whole record.</summary>
+    [Theory]
+    [InlineData("https://one.example/list.xml", "https://two.example/list.xml", "")]
+    [InlineData("https://one.example/list.xml", "", "")]
+    [InlineData("", "https://one.example/list.xml", "")]
+    [InlineData("https://one.example/list.xml", "http://one.example:81/other.xml", "u1")]
+    public void NoServerLearnsThePlayersAccountsOnAnother(string left, string named, string uid)
+    {
+        try
+        {
+            Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, left);
+            Account.uid = "u1";
+            settings.SaveLoginInfo();
+
+            EarlierRun.Forget();
+            Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, named);
+            var next = new GameSetting();
+            next.Init();
+            Assert.Equal((uid, uid.Length > 0), (Account.uid, next.GetSavingData(ESavingType.ePlayerData).Contains("u1")));
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(BuildSettings.LoginListVariable, null);
+        }
+    }
+
     [Fact]
     public void OldSecretsInTheOpenAreTakenAndThenProtected()
     {

@@ -11,6 +11,9 @@ public static class BuildSettings
     /// <summary>The web address of the list of login servers.</summary>
     public static string LoginList => Read(LoginListVariable);
 
+    /// <summary>The host that the player's accounts are on; empty for the game's own server.</summary>
+    public static string LoginHost => Uri.TryCreate(LoginList, UriKind.Absolute, out Uri? list) && !list.IsLoopback ? list.IdnHost : "";
+
     /// <summary>As what the client introduces itself to the sign-in plug-in.</summary>
     public static string SignInClientId =>
         Read("TARSK_SIGN_IN_CLIENT_ID", "871053768215-k2rwq7nhe3yx9mzs6adj5gblxcp8vf1t.apps.googleusercontent.com");

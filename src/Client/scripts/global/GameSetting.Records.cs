@@ -7,6 +7,7 @@ using System.Text.Json;
 public partial class GameSetting
 {
     private const int LongestVersion = 100;
+    private const string HostKey = "server";
 
     private static readonly JsonWriterOptions jsonOptions = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -58,7 +59,8 @@ public partial class GameSetting
             ("name", account.uname),
             ("keyurl", ProtectedText.Protect(account.keyurl)),
             ("salt", ProtectedText.Protect(account.salt)),
-            ("signature", ProtectedText.Protect(account.signature)));
+            ("signature", ProtectedText.Protect(account.signature)),
+            (HostKey, BuildSettings.LoginHost));
         SetSavingData(ESavingType.ePlayerData, text, saveDisk: true);
     }
 
@@ -66,6 +68,10 @@ public partial class GameSetting
     public void ClearLoginInfo()
     {
     }
+
+    /// <summary>Scripts can read the record, and with an account's id their server could sign in to another as the player.</summary>
+    private static bool IsOfThisServer(string playerRecord) =>
+        (ReadObject(playerRecord)?.GetValueOrDefault(HostKey) ?? "") == BuildSettings.LoginHost;
 
     private static string ToText(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -114,6 +114,8 @@ public partial class GameSetting
         {
             if (SaveFile.Read(PlatformUtils.SAVE_PATH + SaveFileNames[(int)type]) is not { Length: > 0 } text)
                 return;
+            if (type == ESavingType.ePlayerData && !IsOfThisServer(text))
+                return;
             SetSavingData(type, text, saveDisk: false);
             mHasRecord[(int)type] = true;
         }

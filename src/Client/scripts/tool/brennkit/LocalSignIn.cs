@@ -9,11 +9,10 @@ internal sealed class LocalSignIn : ISignInPlugin
 
     public void Initialize(string clientId, Action initialized, string urlScheme, string redirectAddress, string? clientSecret) => initialized();
 
-    public void SignIn(Action<ISignInPlugin.User> done) => done(new(AccountKey(BuildSettings.LoginList), UserName));
+    public void SignIn(Action<ISignInPlugin.User> done) => done(new(AccountKey(BuildSettings.LoginHost), UserName));
 
     /// <summary>A server learns the key of the player's account there. With it, nobody gets into an account on another one.</summary>
-    private static string AccountKey(string loginList) =>
-        Uri.TryCreate(loginList, UriKind.Absolute, out Uri? server) && !server.IsLoopback
-            ? Convert.ToHexStringLower(HMACSHA256.HashData(Game.Keys.Key, Encoding.UTF8.GetBytes("account on " + server.IdnHost)).AsSpan(0, 16))
-            : PlatformUtils.GetUniqueIdentifier();
+    private static string AccountKey(string host) => host.Length > 0
+        ? Convert.ToHexStringLower(HMACSHA256.HashData(Game.Keys.Key, Encoding.UTF8.GetBytes("account on " + host)).AsSpan(0, 16))
+        : PlatformUtils.GetUniqueIdentifier();
 }
