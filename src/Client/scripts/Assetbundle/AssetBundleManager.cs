@@ -265,8 +265,8 @@ public class AssetBundleManager : Component, AssetbundleLoader
             yield break;
         }
         serverPath = address;
-        using WebRequest list = WebRequest.Get(serverPath + version + AssetsUtility.ASSETVERSIONS);
-        using WebRequest table = WebRequest.Get(serverPath + version + AssetsUtility.ASSETPATHTABLE);
+        using WebRequest list = WebRequest.Get(address + version + AssetsUtility.ASSETVERSIONS);
+        using WebRequest table = WebRequest.Get(address + version + AssetsUtility.ASSETPATHTABLE);
         yield return list;
         yield return table;
         if (table.Error is null)
@@ -277,8 +277,9 @@ public class AssetBundleManager : Component, AssetbundleLoader
             yield break;
         }
         cache.SaveServerList(Encoding.UTF8.GetBytes(list.Text));
+        // Not "serverPath": a handler may have begun a check of another server meanwhile.
         if (MakeDownloadList(list.Text))
-            cache.SetServer(serverPath);
+            cache.SetServer(address);
         if (plan.InBackground.Count > 0)
             SetNeedRemote(true);
         FillQueue(plan.BeforePlay);
@@ -385,7 +386,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
         inFlight = item;
         try
         {
-            string url = $"{serverPath}{item.mVersion}.{item.mName}";
+            string server = serverPath, url = $"{server}{item.mVersion}.{item.mName}";
             using WebRequest manifest = WebRequest.Get(url + BundleCache.ManifestSuffix, DownloadPlan.MostManifestBytes(item));
             yield return manifest;
             cache.SaveManifest(item.mName, manifest.Bytes);
@@ -396,7 +397,7 @@ public class AssetBundleManager : Component, AssetbundleLoader
                 yield return null;
             }
             while (!bundle.IsDone);
-            if (Store(item, bundle) is { } failure)
+            if (Store(item, bundle, server) is { } failure)
                 fail(failure);
         }
         finally
@@ -406,14 +407,14 @@ public class AssetBundleManager : Component, AssetbundleLoader
     }
 
     /// <returns>Why the download is no good; null when it is in the cache now.</returns>
-    private string? Store(VersionItem item, WebRequest bundle)
+    private string? Store(VersionItem item, WebRequest bundle, string server)
     {
         if (bundle.Error is not null)
             return bundle.Error;
         if (AssetsUtility.GetMd5Hash(bundle.Bytes) != item.mMd5)
             return "Its MD5 isn't the listed one.";
         // A bundle that is stored as another server's, or as nobody's, would outlast the trust in its own.
-        if (cache.Server != serverPath)
+        if (cache.Server != server)
             return "Its server's list hasn't been compared with the cache.";
         // Saved, it would fail at every load, be downloaded again, and restart every login.
         if (!ContentBundle.IsReadable(bundle.Bytes))

@@ -396,6 +396,31 @@ public sealed class ContentUpdateTests : WholeClientTest
         Assert.All(TakeProblems(), static problem => Assert.Contains("hasn't been compared", problem));
     }
 
+    /// <summary>Scripts can begin a check while another one begins, and this machine's address is trusted for ever.</summary>
+    [Fact]
+    public void NoScriptStoresContentAsThatOfAnotherServer()
+    {
+        StartClient();
+        PublishSign();
+        Bundles.SetVersion("1");
+        bool hasBegun = false;
+        Bundles.isChecking += _ =>
+        {
+            if (!hasBegun)
+            {
+                hasBegun = true;
+                Bundles.CheckAssets(ContentAddress);
+            }
+        };
+        Bundles.CheckAssets("http://127.0.0.1:9/");
+
+        string? server = "";
+        FramesUntil(() => (server = (string?)JsonNode.Parse(File.ReadAllText(Cache + AssetsUtility.ASSETVERSIONS))!["server"]) != "");
+        Assert.StartsWith(ContentAddress, server);
+        FramesUntil(static () => !Bundles.ischecking);
+        TakeProblems();
+    }
+
     /// <summary>A bundle that is saved during the login restarts the client, and the player signs in again.</summary>
     private static void UpdateAndSignIn()
     {
