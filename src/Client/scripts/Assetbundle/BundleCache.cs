@@ -112,6 +112,9 @@ internal sealed class BundleCache
         if (Server == address)
             return;
         Server = address;
+        // Those without a file aren't this server's. A script of the last one could bring the file back, with a manager of its own.
+        foreach (string name in versions.Keys.Where(name => !HasBundle(name)).ToArray())
+            versions.Remove(name);
         SaveVersions();
     }
 

@@ -421,6 +421,25 @@ public sealed class ContentUpdateTests : WholeClientTest
         TakeProblems();
     }
 
+    /// <summary>Scripts can add a manager of their own, which has a cache of its own in the same folder.</summary>
+    [Fact]
+    public void NoScriptBringsBackWhatTheNextServerHasDropped()
+    {
+        byte[] bytes = "of the first server"u8.ToArray();
+        var bundle = new VersionItem(ScriptBundle, "1", AssetsUtility.GetMd5Hash(bytes), $"{bytes.Length}", "1");
+        BundleCache cache = new(), other = new();
+        foreach (BundleCache each in (BundleCache[])[cache, other])
+        {
+            each.SetServer("http://127.0.0.1:1/");
+            each.SaveBundle(bundle, bytes);
+        }
+        new DownloadPlan().Compare([], cache);
+        cache.SetServer("http://127.0.0.1:2/");
+        other.SaveBundle(bundle, bytes);
+
+        Assert.Null(cache.ReadBundle(ScriptBundle));
+    }
+
     /// <summary>A bundle that is saved during the login restarts the client, and the player signs in again.</summary>
     private static void UpdateAndSignIn()
     {
