@@ -30,9 +30,10 @@ public sealed class Preferences(string file)
 
     public void Set(string key, string value)
     {
-        if (Values.Sum(static entry => (long)entry.Key.Length + (entry.Value?.Length ?? 0)) + key.Length + (value?.Length ?? 0) > MostLength)
+        long others = Values.Where(entry => entry.Key != key).Sum(static entry => (long)entry.Key.Length + (entry.Value?.Length ?? 0));
+        if (others + key.Length + (value?.Length ?? 0) > MostLength)
         {
-            Log.Warning($"A preference isn't kept: with it, all together would have more than {MostLength} characters.");
+            Log.Warning($"The preference isn't kept: with it, all together would have more than {MostLength} characters.");
             return;
         }
         Values[key] = value!;

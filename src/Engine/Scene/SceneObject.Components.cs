@@ -84,8 +84,8 @@ public sealed partial class SceneObject
     }
 
     /// <summary>
-    /// Calls a public method by name on each component that has it: for callers that don't know the classes, such as external code that
-    /// calls back by name.
+    /// Calls a public method by name on each component that has it: for callers that don't know the classes, such as external
+    /// code that calls back by name.
     /// </summary>
     /// <returns>Whether any has it.</returns>
     public bool Send(string method, object? argument = null)

@@ -78,23 +78,10 @@ public static class PrivateNetwork
         {
             if (own.Address.Equals(address))
                 return Place.Machine;
-            if (own.PrefixLength > 0 && ShareStart(own.Address, address, own.PrefixLength))
+            if (own.PrefixLength > 0 && new IPNetwork(own.Address, own.PrefixLength).Contains(address))
                 nearest = Place.Surroundings;
         }
         return nearest;
-    }
-
-    private static bool ShareStart(IPAddress a, IPAddress b, int bits)
-    {
-        if (a.AddressFamily != b.AddressFamily)
-            return false;
-        byte[] first = a.GetAddressBytes(), second = b.GetAddressBytes();
-        for (int i = 0; i < bits; i++)
-        {
-            if (((first[i / 8] ^ second[i / 8]) & (0x80 >> i % 8)) != 0)
-                return false;
-        }
-        return true;
     }
 
     /// <summary>A host name counts as one on the internet.</summary>

@@ -6,6 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class Font : DataAsset
 {
+    private const float LeastStretch = 0.25f, MostStretch = 4;
+
     // Latin, Cyrillic, Greek and Arabic first, then what has Chinese, Japanese and Korean; for each, the usual files of every
     // operating system.
     private static readonly string[] plain = ["DejaVuSans.ttf", "segoeui.ttf", "Arial Unicode.ttf", "arial.ttf"];
@@ -14,8 +16,6 @@ public sealed class Font : DataAsset
 
     /// <summary>Names of font files without folders. Those that the system lacks are skipped.</summary>
     public string[] Files = [];
-
-    private const float LeastStretch = 0.25f, MostStretch = 4;
 
     private readonly Dictionary<int, Glyph> glyphs = [];
     private List<FontFace>? faces;
