@@ -1,5 +1,5 @@
 -- Who holds the buildings that guilds fight over, for their labels on the map. The local server runs no contests, so the
--- holders are fixed, and the times count from the map's opening.
+-- holders are fixed, and the times count from the map's first opening.
 
 FortsData, GovernmentData, StrongholdData, FortressData, PveMonsterData = {}, {}, {}, {}, {}
 

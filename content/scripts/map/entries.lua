@@ -5,7 +5,7 @@ local entries = {}
 local ui = require "ui"
 
 -- Kinds of marches.
-local gather, hunt, attack, camp, storm, capture, besiege = 1, 7, 8, 11, 17, 23, 26
+local gather, garrison, hunt, attack, camp, storm, capture, besiege = 1, 4, 7, 8, 11, 17, 23, 26
 
 -- By entry kind: its name, and the march that goes there.
 local kinds = {
@@ -36,7 +36,8 @@ local arenabuildings = { [1] = "Arena_Center", [2] = "Arena_EastGate", [3] = "Ar
 local sides = { "moba_mapzone1", "moba_mapzone2" }
 
 local marches = {
-  [gather] = "March_Gather", [5] = "March_Rally", [9] = "March_Scout", [camp] = "March_Camp", [15] = "March_Siege", [24] = "March_Camp",
+  [gather] = "March_Gather", [garrison] = "March_Camp", [5] = "March_Rally", [9] = "March_Scout", [camp] = "March_Camp",
+  [15] = "March_Siege", [24] = "March_Camp",
 }
 
 local function namekey(entry)
@@ -75,9 +76,16 @@ function entries.guild(guild)
   return "[" .. guild.guildbanner .. "] " .. guild.guildname
 end
 
+local function isofownguild(entry)
+  local guild = entry.ownerguild and entry.ownerguild.guildid or 0
+  return guild ~= 0 and guild == UnionInfoData.GetGuildId()
+end
+
 function entries.marchto(entry)
   if entry and entry.mobaBuild then
     return capture
+  elseif entry and entry.home and isofownguild(entry) then
+    return garrison
   end
   local kind = entry and kinds[entry.data.entryType]
   return kind and kind[2] or camp

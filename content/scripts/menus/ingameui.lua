@@ -17,7 +17,9 @@ local status, isover
 local function firepoint() return root.UnitMgr:GetCurrentFirePoint(0) end
 
 local function onpress(card, isdown)
-  if root and not (titleleft or isover or host.isScreenLock) then
+  -- A duel doesn't wait for its title.
+  local iswaiting = titleleft and status == Orvane.Battle.OrvBattleStatus.Title
+  if root and not (iswaiting or isover or host.isScreenLock) then
     aim.onpress(card, isdown)
   end
 end

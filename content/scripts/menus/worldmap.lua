@@ -31,8 +31,8 @@ local namesleft
 -- The buildings of the guild arena by their ids.
 local gates = {}
 
--- When the map was opened, in the server's seconds.
-WorldMap.OpenedAt = 0
+-- When the map was first opened, in the server's seconds.
+WorldMap.OpenedAt = nil
 
 function WorldMap.GetMode()
   return mode
@@ -128,7 +128,7 @@ local function arrive(newmode, newhome, team)
     return
   end
   if not mode then
-    WorldMap.OpenedAt = Orvane.GameTime.GetSecTime()
+    WorldMap.OpenedAt = WorldMap.OpenedAt or Orvane.GameTime.GetSecTime()
     maincity.SetShown(false)
   elseif newmode ~= mode then
     leavemode()

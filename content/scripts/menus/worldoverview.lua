@@ -63,6 +63,7 @@ local function jump()
   local x, y = math.floor((up + across + 0.5) * cellsize), math.floor((up - across + 0.5) * cellsize)
   if x >= 0 and y >= 0 and x < view.size and y < view.size then
     view.jump(x, y)
+    GUIMgr.Instance:CloseMenu("TileInfo")
     ui.close("WorldOverview")
   end
 end

@@ -52,7 +52,8 @@ public class DuelTests : DuelTest
     {
         StartClient();
         MeetServer();
-        Step(90);
+        // The title is still there.
+        Step(10);
         float bullets = Supplies.currentBullet;
         Play("army1", new(10, 0, 20));
         Assert.InRange(bullets - Supplies.currentBullet, 44, 50);

@@ -83,13 +83,14 @@ public class WorldMapPlayTests : MapTest
     [Fact]
     public void TheOverviewShowsTheGuildsAndATapJumpsThere()
     {
+        TapTile(107, 199);
         Press("WorldMap", "overview");
         Label name = Menus.FindMenu("WorldOverview")!.Owner.GetAll<Label>().Single(static label => label.Text == "Sun Riders");
         Vector3 point = UiCamera.Main!.ToScreen(name.Owner.Position);
         Click(point.X, point.Y);
         Settle();
 
-        Assert.Null(Menus.FindMenu("WorldOverview"));
+        Assert.Equal((null, null), (Menus.FindMenu("WorldOverview"), Menus.FindMenu("TileInfo")));
         Assert.Equal("Sun Riders", Map.GetBorderData()!.GetBorderDataByXY(Map.CenterX, Map.CenterY)?.guildname);
         Press("WorldMap", "home");
         Assert.Equal(new Vec2Int(106, 202), Map.CenterPos);
@@ -123,6 +124,16 @@ public class WorldMapPlayTests : MapTest
         Assert.DoesNotContain(Lines, each => each.Trail.AircraftId == march.pathId);
         Assert.Null(Menus.FindMenu("PathInfo"));
         Assert.Equal(0, Map.FollowId());
+    }
+
+    [Theory]
+    [InlineData(109, 201, TeamMoveType.TeamMoveType_Garrison)]
+    [InlineData(114, 202, TeamMoveType.TeamMoveType_AttackPlayer)]
+    public void AMarchAttacksOnlyTheHomesOfOthers(int x, int y, TeamMoveType type)
+    {
+        TapTile(x, y);
+        Press("TileInfo", "card/action");
+        Assert.Equal((uint)type, OwnMarch!.pathType);
     }
 
     [Fact]
