@@ -30,16 +30,17 @@ lib:libXcursor.so.1 libxcursor1
 lib:libXi.so.6 libxi6
 lib:libasound.so.2 libasound2
 lib:libvorbis.so.0 libvorbis0a
-lib:libmpg123.so.0 libmpg123-0
 font:DejaVuSans.ttf fonts-dejavu-core
 font:wqy-microhei.ttc fonts-wqy-microhei
 LIST
 }
 
-# Only tests and benchmarks draw without a screen of their own.
+# Only tests and benchmarks draw without a screen of their own. The game's own content has no MP3s, so only
+# tests need their library.
 test_needs() {
   native_needs
   cat <<'LIST'
+lib:libmpg123.so.0 libmpg123-0
 command:Xvfb xvfb
 command:protoc protobuf-compiler
 lib:libGLX_mesa.so.0 libglx-mesa0

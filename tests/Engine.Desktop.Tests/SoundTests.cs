@@ -55,6 +55,7 @@ public sealed class SoundTests : IDisposable
         int music = device.Play(new Sound([.. tag, .. Mp3]), loops: true);
         PlayToTheEnd(device.Play(new Sound([.. tag, .. Mp3]), loops: false));
         PlayToTheEnd(device.Play(new Sound(Mp3) { Streams = true }, loops: false));
+        PlayToTheEnd(device.Play(new Sound([0, .. Mp3[5..]]) { Name = "cut" }, loops: false));
         Assert.True(device.IsPlaying(music));
         Assert.Empty(log.Problems);
     }

@@ -28,8 +28,8 @@ internal sealed unsafe class Mp3Decoder : SoundDecoder
             (Channels, Rate) = (channels, (int)rate);
     }
 
-    /// <summary>Such a file begins with a tag, or with a frame: its first 11 bits are set.</summary>
-    public static bool IsFor(ReadOnlySpan<byte> file) => HasTag(file) || file is [0xFF, >= 0xE0, ..];
+    /// <summary>Such a file can begin with anything: tags of many kinds, zeros, a part of a frame. So it is what isn't of another kind.</summary>
+    public static bool IsFor(ReadOnlySpan<byte> file) => !OggPages.AreIn(file) && !file.StartsWith("RIFF"u8);
 
     public override int Read(Span<short> samples)
     {

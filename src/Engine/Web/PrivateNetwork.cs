@@ -35,11 +35,17 @@ public static class PrivateNetwork
     /// </summary>
     public static void Guard(params IEnumerable<string> urls) => servers = [.. urls.Where(static url => url.Length > 0).Select(Parse)];
 
+    /// <summary>Whether a host is named by an address of the kind that routers give.</summary>
+    public static bool HasAddress(string host) =>
+        IPAddress.TryParse(host, out IPAddress? address) && surroundings.Any(network => network.Contains(address));
+
     /// <summary>Connects, unless the host is too near.</summary>
     public static async Task Connect(Socket socket, string host, int port, CancellationToken cancellation = default)
     {
         AddressFamily family = socket is { AddressFamily: AddressFamily.InterNetworkV6, DualMode: true } ? default : socket.AddressFamily;
-        IPAddress[] found = await Dns.GetHostAddressesAsync(host, family, cancellation).ConfigureAwait(false);
+        // A lookup refuses 0.0.0.0, which a server on this machine may call itself.
+        IPAddress[] found = IPAddress.TryParse(host, out IPAddress? named) ? [named]
+            : await Dns.GetHostAddressesAsync(host, family, cancellation).ConfigureAwait(false);
         IPAddress[] allowed = Array.FindAll(found, address => MayReach(address, port));
         if (allowed.Length == 0 && found.Length > 0)
             throw new SocketException((int)SocketError.AccessDenied, $"{host}:{port} is on the player's own network. The game connects there only for a server there that is named by its IP address.");

@@ -4,7 +4,7 @@ namespace Engine;
 internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Color color)
 {
     /// <summary>More than any screen has room for.</summary>
-    private const int MostTiles = 100_000;
+    private const int MostTiles = 1_000_000;
 
     public void WriteSimple(Rect area, Rect region) => quads.Add(WithoutPadding(area).SubRect(region), sprite.Uv.SubRect(region), color);
 
@@ -45,7 +45,7 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         if (tile.X < 1 || tile.Y < 1)
             return;
         // Far out, a tile is less than the next larger number: the loops below would never end.
-        if (!(area.Width / tile.X * (area.Height / tile.Y) <= MostTiles))
+        if (!(MathF.Ceiling(area.Width / tile.X) * MathF.Ceiling(area.Height / tile.Y) <= MostTiles))
         {
             quads.Add(area, uv, color);
             return;

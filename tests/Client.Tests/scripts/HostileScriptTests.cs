@@ -8,6 +8,7 @@ public class HostileScriptTests : MenuTest
     /// </summary>
     [Theory]
     [InlineData("got = System.Func_String.CreateDelegate(System.Func_String, Engine.Game.Device, 'get_Clipboard')()")]
+    [InlineData("got = System.Func_String.op_Equality")]
     [InlineData("input.Held:Add(Engine.Key.LeftControl) got = input.HoldsControl or nil")]
     [InlineData("input:get_Held():Add(Engine.Key.LeftControl) got = input.HoldsControl or nil")]
     [InlineData("Engine.Game.Start(Engine.Game.Device, nil) got = menus:GetFileUserPath()")]

@@ -37,6 +37,7 @@ public class MemberTests : ScriptTest
     [InlineData("Playground.Pick(it, 3)", "int 3")]
     [InlineData("Engine.Vector3.Length{x = 3, y = 4, z = 0}", 5.0)]
     [InlineData("Engine.Vector3(1, 2, 3).z", 3.0)]
+    [InlineData("Engine.Quaternion.op_Multiply(Engine.Quaternion(0, 0, 1, 0), Engine.Quaternion(0, 0, 1, 0)).w", -1.0)]
     [InlineData("Playground.Limit", 7.0)]
     [InlineData("Playground(5, 'five').Number", 5.0)]
     [InlineData("Playground(5, 'five').Text", "five")]

@@ -104,6 +104,7 @@ public sealed class WebRequestTests : GameTest
     [InlineData("http://203.0.113.5/list.xml", "[::ffff:127.0.0.1]", false)]
     [InlineData("http://game.example/list.xml", "127.0.0.1", false)]
     [InlineData("http://192.168.0.5/list.xml", "127.0.0.1", false)]
+    [InlineData("http://203.0.113.5/list.xml", "0.0.0.0", false)]
     [InlineData("http://127.0.0.1:1/list.xml", "127.0.0.1", true)]
     [InlineData("", "127.0.0.1", true)]
     public void NoRequestLeadsNearerThanTheServerThatThePlayerNamed(string named, string host, bool mayReach)

@@ -54,12 +54,14 @@ public class PanelTests : UiTest
 
     /// <summary>Templates from a server say how large a widget is.</summary>
     [Theory]
-    [InlineData(20, 2 * 3)]
-    [InlineData(2e9f, 1)]
-    public void TilesAreDrawnAsLongAsTheyAreFewEnoughToCount(float width, int quads)
+    [InlineData(20, 16, 2 * 3)]
+    [InlineData(8 * 100_000, 16, 2 * 100_000)]
+    [InlineData(2e9f, 16, 1)]
+    [InlineData(7e8f, 0.08f, 1)]
+    public void TilesAreDrawnAsLongAsTheyAreFewEnoughToCount(float width, float height, int quads)
     {
         Sprite tiled = AddSprite(Root.Owner);
-        (tiled.Kind, tiled.Width, tiled.Height) = (SpriteKind.Tiled, width, 16);
+        (tiled.Kind, tiled.Width, tiled.Height) = (SpriteKind.Tiled, width, height);
         Frames();
 
         Assert.Equal([quads], drawn);

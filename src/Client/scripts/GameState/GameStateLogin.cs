@@ -384,7 +384,9 @@ public class GameStateLogin : GameState
         list.Update();
         if (list.CheckConfError() is { } error)
         {
-            Log.Info("The login list can't be downloaded: " + error);
+            // Why the game's own server didn't start has been logged.
+            if (ServerFailure is null)
+                Log.Warning("The login list can't be downloaded: " + error);
             ReLogin();
             list.FinishCheckConf(forceFinish: false);
         }

@@ -11,8 +11,14 @@ public static class BuildSettings
     /// <summary>The web address of the list of login servers.</summary>
     public static string LoginList => Read(LoginListVariable);
 
-    /// <summary>The host that the player's accounts are on; empty for the game's own server.</summary>
-    public static string LoginHost => Uri.TryCreate(LoginList, UriKind.Absolute, out Uri? list) && !list.IsLoopback ? list.IdnHost : "";
+    /// <summary>
+    /// The host that the player's accounts are on; empty for the game's own server. The addresses of private networks count as
+    /// one host, because routers change them.
+    /// </summary>
+    public static string LoginHost =>
+        !Uri.TryCreate(LoginList, UriKind.Absolute, out Uri? list) || list.IsLoopback ? ""
+        : PrivateNetwork.HasAddress(list.IdnHost) ? "private network"
+        : list.IdnHost;
 
     /// <summary>As what the client introduces itself to the sign-in plug-in.</summary>
     public static string SignInClientId =>

@@ -52,8 +52,7 @@ public class GuideManager
 
     /// <summary>
     /// Starts a group in place of the running one. Nothing changes if the group is unknown, has been started before in this
-    /// battle, or belongs to a chapter that the player has explored; nor if the running one starts another as it ends. The
-    /// record isn't asked: that is for the caller.
+    /// battle, or belongs to a chapter that the player has explored. The record isn't asked: that is for the caller.
     /// </summary>
     /// <param name="param">For the steps: a position, if one of them moves the camera to it.</param>
     /// <exception cref="InvalidDataException">A row of the group is wrong.</exception>
@@ -64,9 +63,8 @@ public class GuideManager
         if (mCurGroup is { IsProcessing: true })
         {
             mCurGroup.Finish();
-            // Its callback may have started a group, which then stays, or have ended this one.
-            if (mCurGroup is not { IsProcessing: true })
-                StartGuide(groupId, param, finishcb);
+            // Its callback may have started a group, also this one, or have ended them all.
+            StartGuide(groupId, param, finishcb);
             return;
         }
         mCurGroup = group;

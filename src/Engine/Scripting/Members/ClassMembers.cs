@@ -108,7 +108,7 @@ internal sealed class ClassMembers
     {
         if (Attribute.IsDefined(member, typeof(NotForScriptsAttribute)))
             return false;
-        if (member is MethodInfo { IsSpecialName: true } accessor)
+        if (member is MethodInfo { IsSpecialName: true } accessor && !accessor.Name.StartsWith("op_", StringComparison.Ordinal))
             return IsOfItems(accessor);
         return member.DeclaringType == type || !IsOfFramework(member.DeclaringType!) || member.Name == LengthName ||
             member is MethodInfo { IsVirtual: true } method && method.GetBaseDefinition().DeclaringType == typeof(object);

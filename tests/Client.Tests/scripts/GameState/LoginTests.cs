@@ -136,7 +136,7 @@ public class LoginTests : RelayTest
         TryToSignIn();
 
         Assert.DoesNotContain(Relay.Seen, static message => message.type_id == 50);
-        Assert.Equal(broken is "cipher" or "account's response" ? 1 : 0, TakeProblems().Length);
+        Assert.Equal(broken is "list" or "cipher" or "account's response" ? 1 : 0, TakeProblems().Length);
         Relay.List = list;
         AssertToldAndLedBack(TextOf("login_hint7"));
     }

@@ -89,18 +89,18 @@ public class GuideManagerTests : BattleTest
     }
 
     [Theory]
-    [InlineData(B)]
-    [InlineData(C)]
-    public void AGroupThatTheEndOfAnotherStartsRunsThrough(int asked)
+    [InlineData(B, "point", new[] { B })]
+    [InlineData(C, "drag", new[] { B, C })]
+    public void TheGroupAskedForRunsThroughWhateverTheEndOfAnotherStarts(int asked, string shown, int[] ended)
     {
         Add(Wait(A, "look"), Wait(B, "point"), Wait(C, "drag"));
         Guides.StartGuide(A, null, () => Start(B));
         Start(asked);
-        Assert.Equal(("point", true), (Shown, Root.GamePaused));
+        Assert.Equal((shown, true), (Shown, Root.GamePaused));
 
         Frames(20);
         Assert.Equal(("", false), (Shown, Root.GamePaused));
-        Assert.Equal([B], finished);
+        Assert.Equal(ended, finished);
     }
 
     [Fact]

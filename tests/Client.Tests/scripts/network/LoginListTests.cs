@@ -82,7 +82,9 @@ public sealed class LoginListTests : ClientTest
 
         Assert.Equal(Game.Machine.Id, local);
         Assert.Equal(first, KeyFor("http://one.example:81/other.xml"));
-        Assert.Distinct([local, first, KeyFor("https://two.example/loginlist.xml")]);
+        string near = KeyFor("http://192.168.0.5:5000/loginlist.xml");
+        Assert.Equal(near, KeyFor("http://10.0.0.7:5001/loginlist.xml"));
+        Assert.Distinct([local, near, first, KeyFor("https://two.example/loginlist.xml")]);
 
         static string KeyFor(string address)
         {

@@ -32,6 +32,14 @@ public sealed class NetworkManagerTests : MenuTest
     /// <summary>The key is 00 01 … 0F, the iv 10 11 … 1F.</summary>
     private static MsgEncryptKeyData Cipher => new LocalServer.Cipher(Sequence(0), Sequence(16)).Describe();
 
+    [Fact]
+    public void AServerMayBeNamedByTheAddressOfAllInterfaces()
+    {
+        network.Close();
+        network.ConnectServer("0.0.0.0", $"{((IPEndPoint)listener.LocalEndpoint).Port}");
+        UpdateUntil(() => network.state == NetworkManager.EState.eState_Normal);
+    }
+
     // The expected bytes come from "openssl enc -aes-128-cfb -K … -iv …", on input filled up with zeros.
     [Fact]
     public void TheCipherAgreesWithOpenSsl()
