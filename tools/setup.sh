@@ -35,8 +35,7 @@ font:wqy-microhei.ttc fonts-wqy-microhei
 LIST
 }
 
-# Only tests and benchmarks draw without a screen of their own. The game's own content has no MP3s, so only
-# tests need their library.
+# Only tests and benchmarks draw without a screen of their own. The game's own content has no MP3s.
 test_needs() {
   native_needs
   cat <<'LIST'

@@ -12,12 +12,12 @@ internal sealed class WavDecoder : SoundDecoder
     private readonly int sampleSize, start, end;
     private int next;
 
-    /// <summary>A file that is damaged or of another kind leaves <see cref="SoundDecoder.Channels"/> at 0.</summary>
+    /// <summary>A damaged file leaves <see cref="SoundDecoder.Channels"/> at 0.</summary>
     public WavDecoder(byte[] file)
     {
         this.file = file;
         ReadOnlySpan<byte> format = file.AsSpan(FindChunk("fmt "u8));
-        if (!file.AsSpan().StartsWith("RIFF"u8) || format.Length < 16)
+        if (format.Length < 16)
             return;
         int kind = BinaryPrimitives.ReadUInt16LittleEndian(format), bits = BinaryPrimitives.ReadUInt16LittleEndian(format[14..]);
         if (kind == Extended && format.Length >= 26)

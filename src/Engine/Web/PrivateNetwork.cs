@@ -35,9 +35,8 @@ public static class PrivateNetwork
     /// </summary>
     public static void Guard(params IEnumerable<string> urls) => servers = [.. urls.Where(static url => url.Length > 0).Select(Parse)];
 
-    /// <summary>Whether a host is named by an address of the kind that routers give.</summary>
-    public static bool HasAddress(string host) =>
-        IPAddress.TryParse(host, out IPAddress? address) && surroundings.Any(network => network.Contains(address));
+    /// <summary>Whether an address is of the kind that routers give.</summary>
+    public static bool Contains(IPAddress address) => surroundings.Any(network => network.Contains(address));
 
     /// <summary>Connects, unless the host is too near.</summary>
     public static async Task Connect(Socket socket, string host, int port, CancellationToken cancellation = default)
@@ -79,7 +78,7 @@ public static class PrivateNetwork
         if (machine.Any(network => network.Contains(address)))
             return Place.Machine;
         // Public addresses too can be this machine's and its neighbours', with IPv6 nearly always: no router stands between them.
-        Place nearest = surroundings.Any(network => network.Contains(address)) ? Place.Surroundings : Place.Internet;
+        Place nearest = Contains(address) ? Place.Surroundings : Place.Internet;
         foreach (UnicastIPAddressInformation own in NetworkInterface.GetAllNetworkInterfaces().SelectMany(static card => card.GetIPProperties().UnicastAddresses))
         {
             if (own.Address.Equals(address))

@@ -1,3 +1,5 @@
+using System.Net;
+
 /// <summary>
 /// Per-build settings that are in no source file: they come from environment variables. Secrets have no default, so what needs
 /// them doesn't work without.
@@ -17,7 +19,7 @@ public static class BuildSettings
     /// </summary>
     public static string LoginHost =>
         !Uri.TryCreate(LoginList, UriKind.Absolute, out Uri? list) || list.IsLoopback ? ""
-        : PrivateNetwork.HasAddress(list.IdnHost) ? "private network"
+        : IPAddress.TryParse(list.IdnHost, out IPAddress? address) && PrivateNetwork.Contains(address) ? "private network"
         : list.IdnHost;
 
     /// <summary>As what the client introduces itself to the sign-in plug-in.</summary>
