@@ -44,18 +44,19 @@ internal readonly ref struct SpriteWriter(QuadList quads, SpriteAsset sprite, Co
         Vector2 tile = sprite.FullSize;
         if (tile.X < 1 || tile.Y < 1)
             return;
-        // Far out, a tile is less than the next larger number: the loops below would never end.
-        if (!(MathF.Ceiling(area.Width / tile.X) * MathF.Ceiling(area.Height / tile.Y) <= MostTiles))
+        // Counted, because adding tile to tile never ends far out, where one is less than the next larger number.
+        float columns = MathF.Ceiling((area.Width - 0.01f) / tile.X), rows = MathF.Ceiling((area.Height - 0.01f) / tile.Y);
+        if (!(columns * rows <= MostTiles))
         {
             quads.Add(area, uv, color);
             return;
         }
-        for (float top = area.Top; top > area.Y + 0.01f; top -= tile.Y)
+        for (int row = 0; row < rows; row++)
         {
-            float height = MathF.Min(tile.Y, top - area.Y), v = height / tile.Y * uv.Height;
-            for (float left = area.X; left < area.Right - 0.01f; left += tile.X)
+            float top = area.Top - row * tile.Y, height = MathF.Min(tile.Y, top - area.Y), v = height / tile.Y * uv.Height;
+            for (int column = 0; column < columns; column++)
             {
-                float width = MathF.Min(tile.X, area.Right - left);
+                float left = area.X + column * tile.X, width = MathF.Min(tile.X, area.Right - left);
                 quads.Add(new(left, top - height, width, height), new(uv.X, uv.Top - v, width / tile.X * uv.Width, v), color);
             }
         }

@@ -68,6 +68,16 @@ public class PanelTests : UiTest
     }
 
     [Fact]
+    public void TilesFarOutComeToAnEnd()
+    {
+        Sprite tiled = AddSprite(Root.Owner);
+        (tiled.Kind, tiled.Width, tiled.Height, tiled.DrawRegion) = (SpriteKind.Tiled, 200, 16, new(5e6f, 0, 1, 1));
+        Frames();
+
+        Assert.Empty(drawn);
+    }
+
+    [Fact]
     public void AScreenAndItsReplacementAreNeverDrawnTogether()
     {
         SceneObject old = Open(widgets: 2);
